@@ -60,7 +60,8 @@ internal static class Atlas
     /// The best pixels that can be had within a frame. Better ones are painted meanwhile by others. The first ones are made on the
     /// spot, however long they take: a late frame is hardly seen, a figure without its head is.
     /// </summary>
-    public static Raster BestInTime(Picture picture, float scale, float density)
+    /// <param name="isOutside">It can't be seen, but may come into view soon. No frame waits for that: the first answers are null.</param>
+    public static Raster BestInTime(Picture picture, float scale, float density, bool isOutside)
     {
         scale = Math.Max(scale, LeastScale(picture, density));
         var raster = picture.Find(scale, density);
@@ -70,7 +71,7 @@ internal static class Atlas
         // Whatever is new will grow to its usual size in a moment, if it isn't there yet.
         raster = picture.FindAny(scale);
         var step = StepFor(picture, raster == null ? Math.Max(scale, UsualScale(picture, density)) : scale, density);
-        if (raster == null)
+        if (raster == null && !isOutside)
         {
             var quickest = QuickestStep(picture, step, density);
             raster = Paint(Reserve(picture, quickest, density));
@@ -79,16 +80,9 @@ internal static class Atlas
         }
 
         // A picture that only grows or shrinks for a moment keeps its pixels.
-        if (raster.Density != density || scale > raster.Scale * 1.5f || ++picture.PoorDraws > LongestPoorStay)
+        if (raster == null || raster.Density != density || scale > raster.Scale * 1.5f || ++picture.PoorDraws > LongestPoorStay)
             Request(picture, step, density);
         return raster;
-    }
-
-    /// <summary>Has others paint the first pixels of a picture that may be drawn soon.</summary>
-    public static void Expect(Picture picture, float scale, float density)
-    {
-        if (picture.FindAny(scale) == null)
-            Request(picture, StepFor(picture, Math.Max(scale, UsualScale(picture, density)), density), density);
     }
 
     /// <summary>Paints on all cores what isn't there yet, one kind beside the other.</summary>

@@ -74,17 +74,14 @@ partial class Painter
     /// </summary>
     public void DrawOutline(Picture picture, in Matrix3x2 place, Color color) => Draw(picture.Rim, place, new Look { Tint = color });
 
-    /// <param name="isOutside">It may come into view soon. No frame waits for that: without pixels yet, the answer is null.</param>
+    /// <returns>Null if it lies outside and has no pixels yet.</returns>
     private Raster RasterFor(Picture picture, float scale, bool isOutside = false)
     {
-        var raster = picture.Find(scale, _density);
-        if (raster == null && isOutside && IsInTime)
-        {
-            Atlas.Expect(picture, scale, _density);
+        var raster = picture.Find(scale, _density)
+            ?? (IsInTime ? Atlas.BestInTime(picture, scale, _density, isOutside) : Atlas.Best(picture, scale, _density));
+        if (raster == null)
             return null;
-        }
 
-        raster ??= IsInTime ? Atlas.BestInTime(picture, scale, _density) : Atlas.Best(picture, scale, _density);
         raster.Page.LastUse = _frame;
         _statistics.Pictures++;
         return raster;

@@ -157,6 +157,25 @@ public sealed class PainterTests : IDisposable
         Assert.All(ColorsAt([.. from i in Enumerable.Range(0, 25) select (5 + i % 5 * 40, 35 + i / 5 * 40)]), color => Assert.Equal("#FF0000FF", color));
     }
 
+    /// <summary>Also in another size of the window: nothing scrolls into it in the pixels of the old one.</summary>
+    [Fact]
+    public void WhatLiesBesideTheViewIsReadyBeforeItIsSeen()
+    {
+        foreach (var density in new[] { 1.31f, 1.32f }) // of no other test
+        {
+            _painter.IsInTime = false; // it takes the new size at once
+            _painter.Begin(_surface.Canvas, new(density, 0, 0, -density, 0, 200));
+            _painter.IsInTime = true;
+            Assert.True(SpinWait.SpinUntil(() => DrawBesideTheView(density), TimeSpan.FromSeconds(30)), $"Density {density}");
+        }
+
+        bool DrawBesideTheView(float density)
+        {
+            _painter.Draw(_flag, Matrix3x2.CreateTranslation(900, 0));
+            return _flag.Find(density, density) != null;
+        }
+    }
+
     /// <summary>Or those of all other sizes of the window could never go.</summary>
     [Fact]
     public void PixelsThatServeForAMomentAreTheLatest()
