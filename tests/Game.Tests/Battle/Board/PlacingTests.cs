@@ -245,6 +245,22 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void WhoLetsGoWhileABossIsAnnouncedMergesNothingAfterwards()
+    {
+        var board = BoardSample.Open(_game, "Carrot1=I0 O1");
+        var hand = _game.Service<DragDropController>();
+        _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(board["I0"].SlottedPlaceable.Transform.Point));
+        _game.Loop.Input.Press();
+        _game.RunFrames(2);
+        hand.IsEnabled = false;
+        _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(board["O1"].SlottedPlaceable.Transform.Point));
+        board.Drop();
+        hand.IsEnabled = true;
+        _game.RunSeconds(1);
+        Assert.Equal(1, board["O1"].SlottedPlaceable.Settings.mergeLevel);
+    }
+
+    [Fact]
     public void ABlockerOpensForItsPrice()
     {
         var board = BoardSample.Open(_game, "Asparagus=O2", "Standard2=M2"); // the tag hangs before the plant
