@@ -71,7 +71,7 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
-    public void NoExplanationCoversANewLevelOrALesson()
+    public void NoExplanationCoversTheSettingsANewLevelOrALesson()
     {
         var board = BoardSample.Open(_game, "Carrot1=I3;Tomato1=M5");
         var explanation = _game.Find<MergeInfoPopup>();
@@ -88,6 +88,13 @@ public sealed class PlacingTests : IDisposable
         Assert.False(explanation.IsActive);
 
         _game.Signals.Fire(new GameplayPauseSignal(false));
+        Explain();
+        Assert.True(explanation.IsActive);
+        _game.Loop.Input.Press(Key.Escape); // opens the settings
+        _game.Loop.Input.Release(Key.Escape);
+        _game.RunSeconds(0.5f);
+        Assert.False(explanation.IsActive);
+
         Explain();
         Assert.True(explanation.IsActive);
         _game.Signals.Fire(new TutorialBubbleSignal(true));

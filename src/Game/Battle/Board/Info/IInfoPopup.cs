@@ -50,7 +50,7 @@ public abstract class IInfoPopup : Component
 
     protected override void OnUpdate()
     {
-        if (Loop.Input.IsPressed)
+        if (Loop.Input.IsPressed || Loop.Input.IsKeyPressed(Key.Escape)) // which opens the settings below it
             Hide();
     }
 
