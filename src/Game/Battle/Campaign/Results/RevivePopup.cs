@@ -122,7 +122,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     private void ShowTime()
     {
         _ring.Amount = 1 - _timeLeft / _settings.offerDuration;
-        var text = $"{MathF.Ceiling(_timeLeft)}";
+        var text = $"{(int)MathF.Ceiling(_timeLeft)}"; // or it would end with -0
         if (_timerText.Text == text)
             return;
 
