@@ -91,6 +91,30 @@ public sealed class ToolTests
     }
 
     [Fact]
+    public void WhoPutsAPlantBackWithAPressOnTheHammerPaysForNone()
+    {
+        using var game = Open(out _);
+        var offer = game.Find<PlaceableSelectionPopup>();
+        var carrot = game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
+        game.Do(() => offer.SetupForLevel([carrot, carrot, carrot, carrot]));
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.SkipIts, 2));
+        game.Data.hammer.amount = 0;
+        game.Do(() => game.Find<HammerButton>().UpdateButton());
+        game.RunSeconds(1);
+
+        game.Click(offer.GetView(3).ScreenPoint);
+        Assert.False(game.Service<DragDropController>().CanPickPath);
+        game.Click(game.Find<HammerButton>().ScreenPoint);
+        game.RunSeconds(1);
+        Assert.True(game.Service<DragDropController>().CanPickPath);
+        Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+
+        game.Click(game.Find<HammerButton>().ScreenPoint);
+        game.RunSeconds(1);
+        Assert.Equal(1, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+    }
+
+    [Fact]
     public void TheHammerCallsAttentionWhenPlantsHaveNoRoom()
     {
         using var game = Open(out var board);
