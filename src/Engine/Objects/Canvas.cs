@@ -10,8 +10,13 @@ public sealed class Canvas : Visual
 
     public bool InWorld { get; init; }
 
+    /// <summary>One in the world is drawn over the screen all the same, by its order: what the player carries from there to the field.</summary>
+    public bool IsCarried { get; init; }
+
     /// <summary>It leaves no gap, so what lies behind needn't be drawn.</summary>
     public bool IsFilled { get; set; }
+
+    internal bool IsOverScreen => !InWorld || IsCarried;
 
     internal bool HidesOthers => IsFilled && IsActive && Object.Get<Group>() is not { Alpha: < 1 };
 

@@ -86,12 +86,13 @@ public sealed class Display
         var first = _canvases.FindLastIndex(canvas => canvas.HidesOthers);
         if (first < 0 || ShowsOnlyWorld)
             DrawWorld(painter, view);
-        painter.View = view;
-        if (ShowsOnlyWorld)
-            return;
-
-        for (var i = Math.Max(0, first); i < _canvases.Count; i++)
+        for (var i = ShowsOnlyWorld ? _canvases.Count : Math.Max(0, first); i < _canvases.Count; i++)
+        {
+            painter.View = _canvases[i].InWorld ? ViewOfWorld(view) : view;
             DrawTree(_canvases[i].Object, painter);
+        }
+
+        painter.View = view;
     }
 
     /// <summary>Draws an object and all below it in tree order.</summary>
@@ -131,7 +132,7 @@ public sealed class Display
             || canvas == null && visual.Object.Get<Canvas>() != null)
             return;
 
-        if (canvas is { InWorld: false })
+        if (canvas is { IsOverScreen: true })
             _canvases.Add(canvas);
         else
             _world.Add(visual);
@@ -139,7 +140,7 @@ public sealed class Display
 
     internal void Remove(Visual visual)
     {
-        if (visual is Canvas { InWorld: false } canvas)
+        if (visual is Canvas { IsOverScreen: true } canvas)
             _canvases.Remove(canvas);
         else
             _world.Remove(visual);
@@ -156,7 +157,7 @@ public sealed class Display
 
     private void DrawWorld(Painter painter, Matrix3x2 view)
     {
-        painter.View = Camera == null ? view : Camera.View * view;
+        painter.View = ViewOfWorld(view);
         SortWorld();
         for (var i = 0; i < _world.Count; i++)
         {
@@ -166,6 +167,8 @@ public sealed class Display
                 _world[i].Draw(painter);
         }
     }
+
+    private Matrix3x2 ViewOfWorld(Matrix3x2 view) => Camera == null ? view : Camera.View * view;
 
     private static bool Show(List<Visual> visuals, SceneObject child)
     {

@@ -80,6 +80,18 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal((SKColors.White, SKColors.White), (pixels.GetPixelColor(270, 0), pixels.GetPixelColor(270, 959)));
     }
 
+    [Fact]
+    public void WhatIsCarriedIntoTheWorldStandsBeforeTheScreen()
+    {
+        _loop.Scene.Add(new SceneObject("camera").Also(new Camera { Size = 9.6f })); // 100 screen units a world unit
+        _loop.Scene.Add(UiParts.Canvas(order: 1, UiParts.Patch(Color.White).Fill()).Object);
+        _loop.Scene.Add(new SceneObject("hand").Also(new Canvas { InWorld = true, IsCarried = true, Order = 2 })
+            .With(UiParts.Patch(Color.Black).Size(2)));
+        DrawFrame();
+        var pixels = _surface.PeekPixels();
+        Assert.Equal((SKColors.Black, SKColors.White), (pixels.GetPixelColor(310, 480), pixels.GetPixelColor(330, 480)));
+    }
+
     private SKColor PixelOfTheRibbonOverTheFrame()
     {
         _surface.Canvas.Clear(SKColors.Black);

@@ -13,9 +13,6 @@ public static class BoardLayers
     /// <summary>Behind all who come through it: its beam would hide the face of a boss.</summary>
     public const int Gate = -1;
 
-    /// <summary>Above everything on the field: what the player has in hand, and the hints about it.</summary>
-    public const int Hand = 10;
-
     /// <summary>A dark sheet over everything. Slots that should stay visible are above it.</summary>
     public const int Sheet = 20;
 

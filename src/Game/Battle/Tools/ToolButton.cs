@@ -15,6 +15,7 @@ public abstract class ToolButton : Component
     private readonly Image _rays = Ui.Rays(250, Color.Parse("#FFC93C"));
 
     private BattleRules _rules;
+    private DragDropController _hand;
     private ToolManager _tool;
     private ToolManager _other;
     private PowerUpBubble _bubble;
@@ -36,7 +37,7 @@ public abstract class ToolButton : Component
 
     private bool IsFree => _tool.GetAmount() > 0;
 
-    public void Construct(BattleRules rules) => _rules = rules;
+    public void Construct(BattleRules rules, DragDropController hand) => (_rules, _hand) = (rules, hand);
 
     protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble)
     {
@@ -88,13 +89,13 @@ public abstract class ToolButton : Component
 
     private void OnClicked()
     {
+        if (!_hand.CanPickPath)
+            return; // the press is for what is there
+
         if (_tool.IsLockedView())
             _bubble.ShowInfo(_picture.Picture, MenuButton.DescribeLock(_tool.Settings.unlockLevel));
         else if (!IsFree && _costsAd)
-        {
-            if (!Loop.Pointer.IsAnswered) // or the press was for the plant in hand, which may stand here
-                _tool.WatchAd();
-        }
+            _tool.WatchAd();
         else if (!IsFree && !_tool.CanPay(_price))
             _tool.TryBuy(_price); // offers gems
         else if (!IsFree)

@@ -4,6 +4,12 @@ namespace TobHelper;
 public static class CanvasOrder
 {
     public const int Panels = 0;
+
+    /// <summary>Popups that are a part of their scene, such as the cards of a battle.</summary>
+    public const int Trays = 60;
+
+    /// <summary>What the player has in hand. No card hides it, but each window does.</summary>
+    public const int Hand = 80;
     public const int Popups = 100;
 
     /// <summary>A counter stays visible over the popup that spends from it.</summary>

@@ -34,7 +34,7 @@ partial class Ui
     public static SceneObject Overlay<T>(Func<T, SceneObject[]> content) where T : IPopup, new()
     {
         var popup = new T();
-        return Layer(popup, CanvasOrder.Popups, isOpen: false, content(popup));
+        return Layer(popup, popup.IsPartOfScene ? CanvasOrder.Trays : CanvasOrder.Popups, isOpen: false, content(popup));
     }
 
     /// <summary>A speech bubble, to be placed with <see cref="Sproutmere.Bubble.PointAt"/>.</summary>

@@ -202,15 +202,28 @@ public sealed class PlacingTests : IDisposable
         Assert.True(rock.IsBlocked()); // the press was for the plant
 
         Tap(cards[0]);
-        var next = board.GetPlantSlots().First(slot => !slot.IsBlocked() && !slot.IsOccupied());
-        game.Loop.Input.MovePointer(cards[0].ScreenPoint - new Vector2(0, 170)); // beside the card
-        game.Loop.Input.Press(); // he drags it after all
-        game.RunFrames(2);
-        game.Loop.Input.MovePointer(next.ScreenPoint);
-        game.RunFrames(2);
-        game.Loop.Input.Release();
-        game.RunFrames(2);
-        Assert.Equal(cards[0].Settings, next.SlottedPlaceable?.Settings);
+        Tap(offer.FightButton);
+        Assert.Equal((false, true), (cards[0].IsHidden, offer.Shown)); // there is still something to plant
+
+        var others = board.GetPlantSlots().Where(slot => !slot.IsBlocked() && !slot.IsOccupied()).Take(3).ToArray();
+        TapAndDrag(from: cards[0].ScreenPoint - new Vector2(0, 170), others[0]); // beside the card
+        game.Do(() => offer.SetupForLevel([.. cards.Concat(cards).Select(card => card.Settings)]));
+        game.RunSeconds(1);
+        TapAndDrag(from: others[1].ScreenPoint, others[2]);
+        Assert.False(others[1].IsOccupied());
+
+        void TapAndDrag(Vector2 from, PlantSlot to)
+        {
+            Tap(cards[0]);
+            game.Loop.Input.MovePointer(from);
+            game.Loop.Input.Press(); // he drags it after all
+            game.RunFrames(2);
+            game.Loop.Input.MovePointer(to.ScreenPoint);
+            game.RunFrames(2);
+            game.Loop.Input.Release();
+            game.RunFrames(2);
+            Assert.Equal(cards[0].Settings, to.SlottedPlaceable?.Settings);
+        }
 
         void Tap(IPart part)
         {

@@ -13,6 +13,7 @@ public sealed class DragDropController : Component, ISceneService
     public const float MAX_TAP_DURATION = 0.5f; // seconds
 
     private readonly List<SlotsManager> _boards = [];
+    private readonly Canvas _hand = new() { InWorld = true, IsCarried = true, Order = CanvasOrder.Hand };
     private SignalBus _signalBus;
     private PlaceableFactory _placeableFactory;
     private BattleRules _rules;
@@ -22,7 +23,6 @@ public sealed class DragDropController : Component, ISceneService
     private PlaceablePlant _outlined; // whose card is shown
     private Slot _lastIndicatedSlot;
     private Slot _cachedSlot; // from which the thing in hand was picked up
-    private SceneObject _card; // or on which it was
     private PlantSlot _pressedPlot; // with a plant or free, as long as the press may still be a tap
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
@@ -49,11 +49,6 @@ public sealed class DragDropController : Component, ISceneService
 
     private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
 
-    // What was taken from a card stands on it as long as the pointer is there: the cards would hide it.
-    private Vector2 HandPoint => _card.Exists()
-        ? Loop.Display.ToWorld(Loop.Input.Pointer with { Y = MathF.Max(Loop.Input.Pointer.Y, _card.ScreenBox.Top) })
-        : PointerPoint;
-
     public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory, BattleRules rules, FloatingTextController floatingText)
     {
         _rules = rules;
@@ -79,18 +74,17 @@ public sealed class DragDropController : Component, ISceneService
     public void ActivatePlaceable(PlaceableSettings settings)
     {
         NotePress();
-        _card = Loop.Pointer.Over?.Object;
         if (settings.type == PlaceableType.Plant)
         {
             _activePlaceable = _dragPlantPreview;
             _dragPlantPreview.SetData(settings);
-            _dragPlantPreview.Show(HandPoint);
+            _dragPlantPreview.Show(PointerPoint);
         }
         else
         {
             _activePlaceable = _placeableFactory.Create(settings);
-            _activePlaceable.Transform.Point = HandPoint;
-            Lift(_activePlaceable);
+            _hand.Object.Add(_activePlaceable.Object);
+            _activePlaceable.Transform.Point = PointerPoint;
         }
 
         AudioManager.Instance.PlaySound(AudioType.CardFlipStart);
@@ -109,7 +103,7 @@ public sealed class DragDropController : Component, ISceneService
     protected override void OnCreated()
     {
         _dragPlantPreview = DragPlantPreview.Template();
-        Object.Add(_dragPlantPreview.Object);
+        Object.With(_hand.Put().With(_dragPlantPreview));
         _signalBus.Subscribe<GameStateSignal>(_ => CancelActiveDrag());
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
     }
@@ -167,7 +161,7 @@ public sealed class DragDropController : Component, ISceneService
 
     private void Carry()
     {
-        _activePlaceable.Transform.Point = HandPoint;
+        _activePlaceable.Transform.Point = PointerPoint;
         var slot = FindSlot();
         if (slot == _lastIndicatedSlot)
             return;
@@ -188,21 +182,17 @@ public sealed class DragDropController : Component, ISceneService
         if (CanPickPath)
             return;
 
+        if (_isCarriedLoose)
+        {
+            _isCarriedLoose = false; // he may drag it after all
+            Loop.Pointer.IsAnswered = true; // in any case the press pays for nothing that lies there
+            return;
+        }
+
         var slot = FindSlot();
-        if (slot == null && _cachedSlot == null && !_isCarriedLoose && IsStillTap())
-        {
-            _isCarriedLoose = true;
-            return;
-        }
-
-        if (slot == null && _isCarriedLoose && Loop.Pointer.Over is not { ShowsHand: true })
-        {
-            _isCarriedLoose = false; // he drags it after all
-            return;
-        }
-
-        Loop.Pointer.IsAnswered |= _isCarriedLoose; // the press has done its work: it pays for nothing that lies there
-        EndDrag(slot is { TakesDrops: true } && TryDrop(slot));
+        _isCarriedLoose = slot == null && _cachedSlot == null && IsStillTap();
+        if (!_isCarriedLoose)
+            EndDrag(slot is { TakesDrops: true } && TryDrop(slot));
     }
 
     // What was picked up from a slot can only be merged, not moved.
@@ -318,13 +308,6 @@ public sealed class DragDropController : Component, ISceneService
         }
 
         return null;
-    }
-
-    /// <summary>Draws a sprinkler in hand above everything on the field. Its parts keep their order.</summary>
-    private static void Lift(Placeable placeable)
-    {
-        foreach (var visual in placeable.Object.FindAll<Visual>())
-            visual.Layer += BoardLayers.Hand - BoardLayers.Disc;
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)

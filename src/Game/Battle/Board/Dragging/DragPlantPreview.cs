@@ -21,7 +21,6 @@ public sealed class DragPlantPreview : Placeable
         var preview = new DragPlantPreview { _figure = PlantFigure.Template().Put(0, Lift / Scale) };
         return preview.Put(scale: Scale)
             .With(new Sprite { Picture = Art.Get("rig/shared/shadow") }.Put(), preview._figure)
-            .Also(new Canvas { InWorld = true, Layer = BoardLayers.Hand })
             .Hidden();
     }
 

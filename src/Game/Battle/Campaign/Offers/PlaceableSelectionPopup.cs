@@ -21,7 +21,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
     private Row _cardRow;
     private Group _cards;
-    private Group _tools;
     private SceneObject _fight;
     private BaseButton _fightButton;
     private SceneObject _fightRays;
@@ -91,9 +90,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
                 popup._fight = Ui.Area(
                     popup._fightButton = Ui.Button(Ui.Label(fight, 64), icon: "icons/sword").Fill()).Size(690, 132).CentreAt(705, 1832)
                     .Also(new TimeToSee()))),
-        popup._tools = Ui.Group(
-            (popup._hammerButton = new HammerButton(popup.HasUnplacedPlant)).CentreAt(68, 70),
-            new ShovelButton().CentreAt(204, 70)).Size(272, 140).CentreAt(928, 1320),
+        (popup._hammerButton = new HammerButton(popup.HasUnplacedPlant)).CentreAt(860, 1320),
+        new ShovelButton().CentreAt(996, 1320),
         popup._hint = Ui.Row(0, (popup._hintText = Ui.Sentence(place_everything_info, 40)).On("icons/ui/bubble", new(54, 40, 54, 54)))
             .CentreAt(540, 1280).Hidden(),
     ]);
@@ -255,15 +253,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _cards.FadeTo(_cards.Interactable ? 1 : DragAlpha, FadeSeconds);
     }
 
-    private void OnPlaceableActivated(PlaceableActivatedSignal _) => FadeTo(DragAlpha);
+    private void OnPlaceableActivated(PlaceableActivatedSignal _) => _cards.FadeTo(DragAlpha, FadeSeconds);
 
-    private void OnPlaceableDropped(PlaceableDroppedSignal _) => FadeTo(1);
-
-    private void FadeTo(float alpha)
-    {
-        _cards.FadeTo(alpha, FadeSeconds);
-        _tools.FadeTo(alpha, FadeSeconds); // what was tapped on the last card stands behind them
-    }
+    private void OnPlaceableDropped(PlaceableDroppedSignal _) => _cards.FadeTo(1, FadeSeconds);
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
@@ -273,6 +265,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnStartClicked()
     {
+        if (!_dragDropController.CanPickPath)
+            return; // the press is for what is in hand
+
         if (TryRefuse(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
             || TryRefuse(ref Told.coinsNotUsedHintShown, _rerollController.Has(), use_coins_info, () => _rerollArrow.Active = true))
             return;
