@@ -245,12 +245,17 @@ public sealed class StageTests : IDisposable
         var offer = _game.Find<PlaceableSelectionPopup>();
         for (var before = Cards(); _game.Service<RerollController>().FreeCount > 0; before = Cards())
         {
-            _game.Click(offer.RerollButton.Object);
+            _game.Click(offer.RerollButton.ScreenPoint);
             var next = Cards();
             Assert.NotEqual(before, next);
-            _game.Click(offer.RerollButton.Object); // a double click
+            for (var press = 0; press < 2; press++) // more than he needs
+            {
+                _game.RunSeconds(0.25f);
+                _game.Click(offer.RerollButton.ScreenPoint);
+            }
+
             Assert.Equal(next, Cards());
-            _game.RunSeconds(0.5f);
+            _game.RunSeconds(1);
         }
 
         string Cards() => string.Join(' ', Enumerable.Range(0, 4).Select(card => offer.GetView(card).Settings.path).Order());

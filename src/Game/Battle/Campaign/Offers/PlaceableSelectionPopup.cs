@@ -13,7 +13,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const float CardSize = 0.91f;
     private const float SizeWithExtra = 0.83f;
     private const float SecondsBetweenCards = 0.05f;
-    private const float SecondsToSee = 0.45f; // other cards, before they can be exchanged again: many press twice
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while one is in hand
     private const int LastLevelWithHints = 3; // of the player
@@ -26,6 +25,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private SceneObject _fightRays;
     private Tween _breathing;
     private PriceButton _rerollButton;
+    private TimeToSee _timeToSeeOthers;
     private SceneObject _rerollRays;
     private SceneObject _hint;
     private LocalizedRichText _hintText;
@@ -46,7 +46,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private StoreSelectionRVController _extra;
     private PlaceableItemView _selectedView;
     private bool _tutorialState;
-    private double _rerolledAt;
 
     public event Action OnStartClick;
 
@@ -84,7 +83,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
                 popup._rerollRays = Ui.Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(180, 1832).Hidden(),
                 popup._fightRays = Ui.Rays(900, Color.White.WithAlpha(0.5f)).CentreAt(705, 1832).Hidden(),
                 popup._rerollButton = Ui.RerollButton().Size(300, 132).CentreAt(180, 1832)
-                    .Also(new LanguageListener(popup.UpdateRerollCost)),
+                    .Also(new LanguageListener(popup.UpdateRerollCost)).Also(popup._timeToSeeOthers = new TimeToSee()),
                 popup._rerollArrow = Ui.Image("icons/tutorial/arrow").Size(120).CentreAt(180, 1706)
                     .Also(new UIArrowAnimation()).Hidden(),
                 popup._fight = Ui.Area(
@@ -279,10 +278,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnRerollClicked()
     {
-        if (Loop.Time.UnscaledSeconds < _rerolledAt + SecondsToSee)
-            return;
-
-        _rerolledAt = Loop.Time.UnscaledSeconds; // or was advised not to yet
+        _timeToSeeOthers.Begin(); // many press twice
         var isUntouched = _views.All(view => !view.IsHidden);
         if (TryRefuse(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
             return;
