@@ -8,8 +8,17 @@ public sealed class GameTime
 
     private float _scale = 1;
 
-    /// <summary>1 is normal speed, 0 stands still.</summary>
-    public float Scale { get => _scale; set => _scale = Math.Max(0, value); }
+    /// <summary>1 is normal speed, 0 stands still, from the middle of a frame on.</summary>
+    public float Scale
+    {
+        get => _scale;
+        set
+        {
+            _scale = Math.Max(0, value);
+            if (_scale == 0)
+                Delta = 0; // or what ends in this very frame would come over the window that has stopped the game
+        }
+    }
 
     public double Seconds { get; private set; }
     public double UnscaledSeconds { get; private set; }

@@ -37,6 +37,21 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(["sleeper created", "sleeper enabled", "sleeper disabled", "barn tick", "top update", "child update", "sleeper enabled"], _diary);
     }
 
+    /// <summary>The cards after a wave that ends just as the player opens the settings would come over them.</summary>
+    [Fact]
+    public void WhatEndsInTheFrameThatStopsTheGameWaits()
+    {
+        _loop.Back.Enter(Open().Add(new Group()), () => _loop.Time.Scale = 0);
+        _loop.Tweens.After(0.01f, () => _diary.Add("wave over"));
+        _loop.Input.Press(Key.Escape);
+        _loop.Step(0.01);
+        Assert.Empty(_diary);
+
+        _loop.Time.Scale = 1;
+        _loop.Step(0.01);
+        Assert.Equal(["wave over"], _diary);
+    }
+
     [Fact]
     public void ADestroyedObjectIsGoneAtOnceAndSaysGoodbyeAtTheEndOfTheFrame()
     {
