@@ -226,8 +226,16 @@ public sealed class MatchTests : IDisposable
         PlayTo(PvPMatchPhase.Comeback);
         Assert.Equal((1, 4), (_game.Service<PvPDraft>().Step, _game.Service<PvPDraft>().StepCount));
         _game.RunSeconds(1);
-        foreach (var card in _game.Find<PvPComebackPerkPopup>().Object.FindAll<PerkSelectionElement>().Where(card => chooses && card.IsActive).Take(2))
+        var perks = _game.Find<PvPComebackPerkPopup>();
+        foreach (var card in perks.Object.FindAll<PerkSelectionElement>().Where(card => chooses && card.IsActive).Take(2))
             _game.Click(card);
+        while (chooses && _game.Ask(() => PopupManager.Instance.Front) == perks)
+            _game.RunFrames(1);
+
+        var settings = _game.Open<SettingsPopup>();
+        _game.RunSeconds(1);
+        Assert.False(Cards.Shown); // above them
+        _game.Click(settings.CloseButton.Object);
         PlayTo(PvPMatchPhase.Announcement);
         Assert.Single(_game.Service<PerkSceneManager>().AppliedPerks);
     }
