@@ -74,7 +74,7 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
 
     public void SetSpeedUpTimeScale() => loop.Time.Scale = SPEED_UP;
 
-    public void SetDefaultTimeScale() => loop.Time.Scale = SPEED_DEFAULT;
+    public void SetDefaultTimeScale() => SlowDown(SPEED_DEFAULT);
 
     public void SetPauseTimeScale() => loop.Time.Scale = 0;
 

@@ -217,6 +217,17 @@ public sealed class MatchTests : IDisposable
         Assert.Single(farms, farm => farm.IsDestroyed);
     }
 
+    [Fact]
+    public void ARoundThatIsJustLostWaitsBehindTheSettings()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Fight);
+        _game.Do(() => Match.Player.Bases[0].HealthTarget.ForceDamage(9999));
+        _game.Open<SettingsPopup>();
+        _game.RunSeconds(1);
+        Assert.Equal(0, _game.Loop.Time.Scale);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // the time runs out
