@@ -134,6 +134,9 @@ public sealed class StageTests : IDisposable
         }
 
         Assert.True(_game.Service<GameSpeedManager>().IsActive);
+        _game.RunSeconds(0.1f);
+        _game.Click(speed); // a double click
+        Assert.True(_game.Loop.Time.Scale > 1);
     }
 
     [Fact]

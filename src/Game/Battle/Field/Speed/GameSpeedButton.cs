@@ -15,6 +15,7 @@ public sealed class GameSpeedButton : Component
     private RemainingTimeLabel _remainingTime;
     private SceneObject _free;
     private Badge _notification;
+    private TimeToSee _timeToSee;
 
     private SignalBus _signalBus;
     private GameSpeedManager _manager;
@@ -30,7 +31,7 @@ public sealed class GameSpeedButton : Component
                 (view._remainingTime = Ui.Countdown()).At(left: 0, top: 118, right: 0),
                 view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
                 (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166)).At(top: 0))
-            .Also(new TimeToSee())).At(top: 0)).Size(200, 166).Hidden()); // many press "Fight" twice
+            .Also(view._timeToSee = new TimeToSee())).At(top: 0)).Size(200, 166).Hidden()); // many press "Fight" twice
 
     public void Construct(
         SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, FirstLevels firstLevels)
@@ -75,6 +76,7 @@ public sealed class GameSpeedButton : Component
         {
             _manager.TakeFree();
             SetSpeed(true);
+            _timeToSee.Begin(); // many press twice, and would switch it off again
         }
         else
             Scene.Popup<GameSpeedPopup>().Show(onHide: () => SetSpeed(_manager.IsActive));
