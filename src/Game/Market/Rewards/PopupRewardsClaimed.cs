@@ -62,7 +62,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             Ui.Ribbon(Ui.Label(rewards, 84)).CentreAt(540, 410),
             (popup._keptInfo = Ui.Label(rewards_kept_info, 40)).CentreAt(540, 285),
             (popup._counters = Ui.Row(60)).At(top: 150),
-            (popup._tapToContinue = Ui.Label(tap_to_continue, 64)).CentreAt(540, 1580)).Also(popup._tapArea = new Veil { Color = Night }),
+            (popup._tapToContinue = Ui.Label(tap_to_continue, 64)).Width(900).CentreAt(540, 1580)).Also(popup._tapArea = new Veil { Color = Night }),
     ]);
 
     public void Construct(RewardManager rewardManager, IEnumerable<IRewardCard> cards) => (_rewardManager, _cards) = (rewardManager, [.. cards]);
