@@ -45,8 +45,8 @@ public sealed class DailyGiftRVPopup : IPopup, IOnDemand
 
     protected override void OnBeforeShow()
     {
-        UpdateView();
         ShowFill(ProgressFillAmounts[_manager.CurrentIndex]);
+        UpdateView();
     }
 
     private void UpdateView()
