@@ -250,7 +250,7 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
-    public void APlantPressedWhileSparksFlyIsPickedUpWhenTheyHaveLanded()
+    public void SparksLandWhenTheNextPlantIsPressed()
     {
         var board = BoardSample.Open(_game, "Carrot2=I3 M5;Carrot1=I0 O1;Tomato4=M6");
         board.Drag("I3", "M5");
@@ -259,7 +259,7 @@ public sealed class PlacingTests : IDisposable
         Assert.False(_game.Service<DragDropController>().IsEnabled);
 
         board.Drag("I0", "O1");
-        _game.RunSeconds(0.3f);
+        Assert.Equal(5, board["M6"].SlottedPlaceable.Settings.mergeLevel);
         board.Drop();
         Assert.Equal(2, board["O1"].SlottedPlaceable.Settings.mergeLevel);
     }

@@ -122,7 +122,7 @@ public sealed class DragDropController : Component, ISceneService
                 input.PointerShape = PointerShape.Hand;
         }
 
-        // Whoever merges quickly presses the next plant while sparks still fly. If he holds it, he gets what they have made of it.
+        // A plant that is pressed now can be picked up as soon as the sparks have landed, and is what they have made of it.
         if (!IsEnabled)
         {
             if (!input.IsHeld)

@@ -25,7 +25,8 @@ partial class PlantSlot
         return true;
     }
 
-    // Dragging on this board is blocked while the sparks fly, because each may change the slot where it lands.
+    // Dragging on this board is blocked while the sparks fly, because each may change the slot where it lands. Who merges quickly
+    // doesn't wait for them: they land when he presses the next plant.
     private void Spread()
     {
         foreach (var neighbor in SlotsManager.GetMergeNeighbors(this, Plant.Settings))
@@ -35,8 +36,8 @@ partial class PlantSlot
 
             LetDrag(false);
             var spark = _effects.PlayMergeProjectile(Contents.Transform.Point);
-            spark.Transform.JumpTo(neighbor.Contents.Transform.Point, SparkHeight, SparkSeconds).Ease(Ease.Linear)
-                .Then(() =>
+            spark.Sequence().Append(spark.Transform.JumpTo(neighbor.Contents.Transform.Point, SparkHeight, SparkSeconds).Ease(Ease.Linear))
+                .Append(() =>
                 {
                     _effects.PlayMergeProjectileImpact(spark.Transform.Point);
                     neighbor.NeighborMerged();
@@ -45,7 +46,7 @@ partial class PlantSlot
                 {
                     spark.Stop();
                     LetDrag(true);
-                });
+                }).HurriesWithPress(from: 0);
         }
     }
 
