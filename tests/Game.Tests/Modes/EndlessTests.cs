@@ -97,6 +97,19 @@ public sealed class EndlessTests : IDisposable
         Assert.Single(Match.SlotsManagers[0].Plants);
     }
 
+    [Fact]
+    public void NothingInHandStandsBeforeABossWhoIsAnnounced()
+    {
+        Fight(stage: 1);
+        var hand = _game.Service<DragDropController>();
+        var boss = _game.Service<EnemyRepository>().Settings.First(enemy => enemy.IsBoss());
+        _game.Do(() => _game.Find<BossApproachWarningView>().Show(boss));
+        _game.Click(_game.Find<EndlessDeckController>().Views[0].ScreenPoint); // the banner isn't there yet
+        Assert.False(hand.CanPickPath);
+        _game.RunSeconds(1);
+        Assert.True(hand.CanPickPath);
+    }
+
     /// <summary>A farm takes only one kind.</summary>
     [Theory]
     [InlineData(1, 0)]
