@@ -90,7 +90,7 @@ public abstract class ToolButton : Component
     private void OnClicked()
     {
         if (!_hand.CanPickPath)
-            return; // the press is for what is there
+            return; // the press is for what is in hand
 
         if (_tool.IsLockedView())
             _bubble.ShowInfo(_picture.Picture, MenuButton.DescribeLock(_tool.Settings.unlockLevel));

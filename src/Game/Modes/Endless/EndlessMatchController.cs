@@ -113,7 +113,7 @@ public sealed class EndlessMatchController : Battle
     private async Task Begin()
     {
         await _draftController.StartDraft(PlaceableType.Plant);
-        await Loop.Waits.While(() => Loop.Time.Scale == 0, this); // or the next cards would come over the settings
+        await Loop.Waits.While(() => Loop.Time.Scale == 0, this); // or a lesson about the next cards could begin over the settings
         await _draftController.StartDraft(PlaceableType.Sprinkler);
         TobLogger.LogAlways("Starting wave");
         _stageTimer = new(Settings.timeToSurvive);

@@ -245,7 +245,7 @@ public sealed class MatchTests : IDisposable
 
         var settings = _game.Open<SettingsPopup>();
         _game.RunSeconds(1);
-        Assert.False(Cards.Shown); // above them
+        Assert.False(Cards.Shown);
         _game.Click(settings.CloseButton.Object);
         PlayTo(PvPMatchPhase.Announcement);
         Assert.Single(_game.Service<PerkSceneManager>().AppliedPerks);

@@ -66,7 +66,7 @@ public sealed class PvPDraft : Component, ISceneService
     /// <summary>Ends when everything has been placed, by the player or by chance.</summary>
     public async Task Place(SlotsManager board)
     {
-        await Loop.Waits.While(() => Loop.Time.Scale == 0, this); // or the cards would come over the settings
+        await Loop.Waits.While(() => Loop.Time.Scale == 0, this); // or a lesson about the cards could begin over the settings
         _selection.Show();
         while (Step < StepCount && !IsTimeUp)
         {
