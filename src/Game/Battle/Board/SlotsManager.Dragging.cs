@@ -84,7 +84,7 @@ partial class SlotsManager
     {
         foreach (var plant in _plants)
         {
-            var mayMerge = plant.IsShown && plant.CanMerge(settings);
+            var mayMerge = plant.IsShown && plant.Slot.TakesDrops && plant.CanMerge(settings); // a lesson may allow only some
             SetMergeHighlight(plant, mayMerge);
             plant.SetGreyscale(!mayMerge);
         }
