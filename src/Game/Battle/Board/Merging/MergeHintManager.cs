@@ -19,6 +19,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     private double? _nextCheck;
     private bool _isConstructing;
     private bool _needsHints = true;
+    private bool _isHandFull;
 
     /// <summary>Shortly after a drop, there is nothing left to merge.</summary>
     public event Action NothingToMerge;
@@ -40,7 +41,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
 
     public void Tick()
     {
-        if (!_isConstructing)
+        if (!_isConstructing || _isHandFull)
             return;
 
         if (loop.Input.IsPressed || loop.Input.IsHeld)
@@ -135,14 +136,14 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     private void OnPickedUp(PlaceableActivatedSignal _)
     {
         ClearHighlights();
-        _needsHints = false;
+        _isHandFull = true;
         _nextCheck = null;
     }
 
     private void OnDropped(PlaceableDroppedSignal _)
     {
         _lastInput = Now;
-        _needsHints = true;
+        (_isHandFull, _needsHints) = (false, true);
         _nextCheck = Now + CHECK_MERGEABLE_TIME;
     }
 }
