@@ -160,6 +160,18 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void ATapRightAfterAMergeAsksAboutTheNewHero()
+    {
+        var board = BoardSample.Open(_game, "Carrot=I3 M5");
+        _game.Signals.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => _signals.Add(signal.Settings.mergeLevel));
+        board.Drag("I3", "M5");
+        _game.Loop.Input.Release();
+        _game.RunFrames(2);
+        board.Tap("M5");
+        Assert.Equal([1], _signals);
+    }
+
+    [Fact]
     public void ATapOnFreeEarthSaysWhatItDoes()
     {
         var board = BoardSample.Open(_game, "Carrot=I3", "Standard2=I1", "Dry=M5 I3 I1;Water=M6;Upgrade2=M7");

@@ -11,6 +11,7 @@ public sealed class DragDropController : Component, ISceneService
 {
     public const float MAX_TAP_DISTANCE = 10; // screen units
     public const float MAX_TAP_DURATION = 0.5f; // seconds
+    private const float UnsteadyHand = 60; // screen units by which a tap on a card may slip: there it can't mean anything else
 
     private readonly List<SlotsManager> _boards = [];
     private readonly Canvas _hand = new() { InWorld = true, IsCarried = true, Order = CanvasOrder.Hand };
@@ -26,6 +27,7 @@ public sealed class DragDropController : Component, ISceneService
     private PlantSlot _pressedPlot; // with a plant or free, as long as the press may still be a tap
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
+    private (Slot Slot, double At) _tapped; // with something in hand
     private bool _isCarriedLoose; // without a button held
     private bool _isInteractable = true;
 
@@ -148,8 +150,8 @@ public sealed class DragDropController : Component, ISceneService
 
     private void NotePress() => (_pointerDownPosition, _tapStartTime) = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
 
-    private bool IsStillTap() =>
-        Vector2.Distance(Loop.Input.Pointer, _pointerDownPosition) < MAX_TAP_DISTANCE
+    private bool IsStillTap(float distance = MAX_TAP_DISTANCE) =>
+        Vector2.Distance(Loop.Input.Pointer, _pointerDownPosition) < distance
         && Loop.Time.UnscaledSeconds - _tapStartTime < MAX_TAP_DURATION;
 
     private void PickUp()
@@ -175,7 +177,10 @@ public sealed class DragDropController : Component, ISceneService
     private void Release()
     {
         if (_pressedPlot.Exists() && _pressedPlot.SlottedPlaceable is PlaceablePlant plant)
-            ShowInfo(plant);
+        {
+            if (plant.Slot != _tapped.Slot || Loop.Time.UnscaledSeconds > _tapped.At + MAX_TAP_DURATION) // or a double click has planted it
+                ShowInfo(plant);
+        }
         else if (_pressedPlot.Exists() && CanPickPath && IsStillTap())
             _pressedPlot.ShowInfo();
         _pressedPlot = null;
@@ -185,12 +190,13 @@ public sealed class DragDropController : Component, ISceneService
         if (_isCarriedLoose)
         {
             _isCarriedLoose = false; // he may drag it after all
+            _tapped = (_lastIndicatedSlot, Loop.Time.UnscaledSeconds);
             Loop.Pointer.IsAnswered = true; // in any case the press pays for nothing that lies there
             return;
         }
 
         var slot = FindSlot();
-        _isCarriedLoose = slot == null && _cachedSlot == null && IsStillTap();
+        _isCarriedLoose = slot == null && _cachedSlot == null && IsStillTap(UnsteadyHand);
         if (!_isCarriedLoose)
             EndDrag(slot is { TakesDrops: true } && TryDrop(slot));
     }
