@@ -73,6 +73,24 @@ public sealed class EndlessTests : IDisposable
         Assert.True(draft.Shown);
     }
 
+    /// <summary>The next press would plant it through the sprinklers, and cost coins.</summary>
+    [Fact]
+    public void WhoTakesTheFirstHeroTooEarlyHoldsHimNoMoreWhenTheSprinklersCome()
+    {
+        Enter(stage: 1);
+        var (draft, hand) = (_game.Find<EndlessDraftController>(), _game.Service<DragDropController>());
+        _game.RunSeconds(5);
+        _game.Click(draft.Views[0].Object);
+        while (Deck.Cards.Count == 0)
+            _game.RunFrames(1);
+        _game.RunFrames(3);
+        _game.Click(_game.Find<EndlessDeckController>().Views[0].ScreenPoint);
+        Assert.False(hand.CanPickPath);
+
+        _game.RunSeconds(1);
+        Assert.Equal((true, true), (draft.Shown, hand.CanPickPath));
+    }
+
     [Fact]
     public void NobodyBeginsWithAHeroWhoCannotHoldTheFieldAlone()
     {

@@ -18,6 +18,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     private bool _isInTutorial;
     private EndlessDeck _deck;
     private EndlessDeckController _deckController;
+    private DragDropController _hand;
 
     public event Action OnDraftEnded;
 
@@ -35,7 +36,8 @@ public sealed class EndlessDraftController : IPopup, ISceneService
             (popup._adButton = Ui.AdButton(deal_again, RewardedAdUnits.SEED_SHOWDOWN_DRAFT_REROLL)).Size(430, 138).CentreAt(540, 1406)),
     ]);
 
-    public void Construct(EndlessDeck deck, EndlessDeckController deckController) => (_deck, _deckController) = (deck, deckController);
+    public void Construct(EndlessDeck deck, EndlessDeckController deckController, DragDropController hand) =>
+        (_deck, _deckController, _hand) = (deck, deckController, hand);
 
     /// <summary>Ends when the player has picked a card, and at once if there is none for him.</summary>
     public Task StartDraft(PlaceableType type)
@@ -73,6 +75,9 @@ public sealed class EndlessDraftController : IPopup, ISceneService
             view.OnClicked += OnDrafted;
         _adButton.SetMaxUsage(1).SetSource($"{ResourceFrom.RereDiridovo}").SetOnResolved(OnAdResolved);
     }
+
+    // The first card can be taken as soon as it lies in the deck. The next press would plant it through the second draft.
+    protected override void OnBeforeShow() => _hand.CancelActiveDrag();
 
     private static SceneObject Header(LocalizationKey title, string ribbon, string rays) => Ui.Area(
         Ui.Rays(2600, Color.Parse(rays).WithAlpha(0.4f)).CentreAt(540, 952),
