@@ -244,6 +244,18 @@ public sealed class PlacingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NoSprinklerStaysBehindTheWindowThatSentItBack()
+    {
+        BoardSample.Open(_game, "Carrot=I3");
+        var hand = _game.Service<DragDropController>();
+        _game.Do(() => hand.ActivatePlaceable(_game.Service<SprinklerRepository>().Settings[0]));
+        _game.Loop.Time.Scale = 0;
+        _game.Do(hand.CancelActiveDrag);
+        _game.RunSeconds(0.5f);
+        Assert.Empty(hand.Object.FindAll<PlaceableSprinkler>());
+    }
+
     // The merged carrot spreads clockwise: a plant there grows, whoever it is, and a blocker loses a level.
     [Theory]
     [InlineData("Tomato4=M6", "", 5)]

@@ -261,7 +261,7 @@ public sealed class DragDropController : Component, ISceneService
         if (placeable != _dragPlantPreview && isPlaced)
             placeable.Object.Destroy();
         else if (placeable != _dragPlantPreview)
-            placeable.Object.DestroyScale();
+            placeable.Object.DestroyScale().Unscaled(); // a window may have stopped the game
         else if (isPlaced || origin == null)
             _dragPlantPreview.Hide();
         else
