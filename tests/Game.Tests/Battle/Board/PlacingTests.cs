@@ -245,6 +245,17 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void WhoStopsTheGameWhileHeDragsPutsThePlantBack()
+    {
+        var board = BoardSample.Open(_game, "Carrot1=I0 O1");
+        board.Drag("I0", "O1");
+        _game.Open<SettingsPopup>();
+        Assert.Equal((0, true), (_game.Loop.Time.Scale, board["I0"].Contents.Active));
+        board.Drop();
+        Assert.Equal(1, board["O1"].SlottedPlaceable.Settings.mergeLevel);
+    }
+
+    [Fact]
     public void NoSprinklerStaysBehindTheWindowThatSentItBack()
     {
         BoardSample.Open(_game, "Carrot=I3");

@@ -46,8 +46,10 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Whether the player's hand is empty.</summary>
     public bool CanPickPath => _activePlaceable == null;
 
-    // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window.
-    private bool IsInterrupted => _isCarriedLoose && PopupManager.Instance.Front is { IsPartOfScene: false };
+    // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window. Who drags something can still bring
+    // it to its place while a new level is announced, but not when he has stopped the game: Escape may mean that it should go back.
+    private bool IsInterrupted =>
+        !CanPickPath && (_isCarriedLoose || Loop.Time.Scale == 0) && PopupManager.Instance.Front is { IsPartOfScene: false };
 
     private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
 

@@ -36,7 +36,7 @@ public sealed class DragPlantPreview : Placeable
 
     /// <summary>Lets it go back to where it came from.</summary>
     public void FlyHome(Vector2 point, Action onArrived) =>
-        Transform.MoveTo(point, HomeSeconds).Ease(Ease.OutCubic).Finally(() =>
+        Transform.MoveTo(point, HomeSeconds).Ease(Ease.OutCubic).Unscaled().Finally(() =>
         {
             Hide();
             onArrived();
