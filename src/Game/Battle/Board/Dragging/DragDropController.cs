@@ -126,6 +126,9 @@ public sealed class DragDropController : Component, ISceneService
                 input.PointerShape = PointerShape.Hand;
         }
 
+        if (!CanPickPath)
+            _activePlaceable.Transform.Point = PointerPoint;
+
         // A plant that is pressed now can be picked up as soon as the sparks have landed, and is what they have made of it.
         if (!IsEnabled)
         {
@@ -139,7 +142,7 @@ public sealed class DragDropController : Component, ISceneService
         if (IsInterrupted)
             EndDrag(isPlaced: false);
         if (!CanPickPath)
-            Carry();
+            ShowTarget();
         if (_isCarriedLoose ? input.IsPressed : !input.IsHeld)
             Release();
     }
@@ -163,9 +166,8 @@ public sealed class DragDropController : Component, ISceneService
         ActivatePlaceable(_cachedSlot.SlottedPlaceable.Settings);
     }
 
-    private void Carry()
+    private void ShowTarget()
     {
-        _activePlaceable.Transform.Point = PointerPoint;
         var slot = FindSlot();
         if (slot == _lastIndicatedSlot)
             return;
