@@ -205,8 +205,10 @@ public sealed class PlacingTests : IDisposable
         Tap(cards[0]);
         Tap(cards[1]); // he would rather have this one
         Assert.Equal([false, true], cards.Select(card => card.IsHidden));
-        Tap(free);
+        game.Click(free.ScreenPoint);
+        Tap(free); // a double click
         Assert.Equal(cards[1].Settings, free.SlottedPlaceable.Settings);
+        Assert.False(game.Find<CharacterInfoMiniPopup>().Shown);
 
         Tap(cards[0]);
         Tap(rock.Blocker);
@@ -395,6 +397,13 @@ public sealed class PlacingTests : IDisposable
 
         _game.Loop.Input.Press();
         _game.RunFrames(1);
+        Assert.Empty(Glowing());
+
+        var carrot = board["I1"].SlottedPlaceable.Settings;
+        _game.Do(() => _game.Service<DragDropController>().ActivatePlaceable(carrot));
+        _game.RunFrames(2);
+        _game.Loop.Input.Release(); // a tap leaves it in hand
+        _game.RunSeconds(3);
         Assert.Empty(Glowing());
 
         IEnumerable<string> Glowing() =>
