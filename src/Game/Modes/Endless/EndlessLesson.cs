@@ -70,7 +70,10 @@ public sealed class EndlessDraftTutorialStep(PlaceableType type) : TutorialStep
 
     protected override bool IsReady => IsDone
         || PopupManager.Instance.Front == _draftController && _draftController.Views.All(view => view.CanBePicked || !view.Object.Active);
-    protected override bool IsPossible => !IsDone;
+
+    // Not when he picks a card in the very frame in which the last one shows itself.
+    protected override bool IsPossible => !IsDone && _draftController.Views.Any(view => view.CanBePicked);
+
     protected override bool IsDone => _deck.Cards.Any(card => card.type == type);
 
     public void Construct(EndlessDeck deck, EndlessDraftController draftController) => (_deck, _draftController) = (deck, draftController);

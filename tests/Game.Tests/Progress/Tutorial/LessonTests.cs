@@ -482,6 +482,26 @@ public sealed class LessonTests
         Assert.InRange(match.RemainingTime, match.Settings.timeToSurvive - seconds, match.Settings.timeToSurvive);
     }
 
+    [Fact]
+    public void AHeroIsPickedEvenInTheFrameInWhichTheLessonWouldPointAtHim()
+    {
+        using var game = Newcomer.Open();
+        game.Reach(GameMode.Endless, stage: 1);
+        new ScriptedPlayer(game).Start(GameMode.Endless, stage: 1);
+        var cards = game.Find<EndlessDraftController>().Views;
+        new Newcomer(game).FinishLesson(until: () => cards[0].Object.ScreenBox.Size.X > 0 && game.Find<TutorialPanel>().BubbleText == null);
+        while (!cards.Any(card => card.CanBePicked))
+            game.RunFrames(1);
+        game.Loop.Input.MovePointer(cards.First(card => card.CanBePicked).ScreenPoint);
+        game.Loop.Input.Press();
+        while (!cards.All(card => card.CanBePicked))
+            game.RunFrames(1);
+        game.Loop.Input.Release();
+
+        new Newcomer(game).FinishLesson();
+        Assert.Equal(["EndlessMode"], Learnt(game));
+    }
+
     /// <summary>The first free chest, and the first key for the artifacts.</summary>
     [Fact]
     public void WhoeverQuitsInTheMiddleOfALessonGetsItsGiftsOnce() => Parallel.For(0, 24, moment =>
