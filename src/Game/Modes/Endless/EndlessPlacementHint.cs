@@ -9,19 +9,22 @@ public sealed class EndlessPlacementHint : Component
     private EndlessModeSettings _settings;
     private TutorialPanel _panel;
     private BattleField _field;
+    private DragDropController _playersHand;
     private double _lastInputTime;
     private bool _isHintShowing;
 
     public void Construct(
         EndlessManager manager, EndlessMatchController match, EndlessDeckController deck, EndlessModeSettings settings, TutorialPanel panel,
-        BattleField field) => (_manager, _match, _deck, _settings, _panel, _field) = (manager, match, deck, settings, panel, field);
+        BattleField field, DragDropController playersHand) =>
+        (_manager, _match, _deck, _settings, _panel, _field, _playersHand) = (manager, match, deck, settings, panel, field, playersHand);
 
     protected override void OnUpdate()
     {
         if (_manager.ActiveStageIndex > 0)
             return;
 
-        if (Loop.Input.IsHeld || _panel.IsTaken || _field.IsPaused || !_match.IsFighting || !_match.IsRunning || FindTarget() is not var (card, slot))
+        if (Loop.Input.IsHeld || !_playersHand.CanPickPath || _panel.IsTaken || _field.IsPaused || !_match.IsFighting || !_match.IsRunning
+            || FindTarget() is not var (card, slot))
             Rest();
         else if (!_isHintShowing && Loop.Time.Seconds - _lastInputTime > _settings.HintTimer)
         {

@@ -169,6 +169,7 @@ public sealed class PvPMatchController : Battle
         TobLogger.LogAlways($"Starting fight ({RoundCount})");
         _dragDropController.CancelActiveDrag();
         _dragDropController.IsEnabled = false;
+        _mergeHintManager.ClearHighlights();
         _matchField.ShowAll();
         AudioManager.Instance.PlaySound(AudioType.PvPStartFight);
         await _gamePanel.Time.Announce(RoundCount);
