@@ -133,6 +133,7 @@ public abstract partial class Battle : Component, ISceneService
     {
         _currencyManager.Save(CurrencyType.Coin, 0);
         _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, source));
+        CurrencyLabel.Find(Scene, CurrencyType.Coin)?.SetValue(amount, immediate: true); // or they would seem to melt away
     }
 
     /// <summary>Tells everyone that the player builds, or that the fight begins.</summary>

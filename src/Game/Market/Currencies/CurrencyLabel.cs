@@ -33,6 +33,7 @@ public sealed class CurrencyLabel : Component
     /// <summary>Shows an amount that is not the balance, counting to it or at once.</summary>
     public void SetValue(float total, bool immediate)
     {
+        _countTween?.Kill();
         if (immediate)
             Show(total);
         else

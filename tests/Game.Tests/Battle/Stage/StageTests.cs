@@ -55,6 +55,23 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void CoinsOfTheLastBattleDontMeltAwayBeforeThePlayersEyes()
+    {
+        _game.Reach(4);
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 60));
+        _game.Open(GameScene.Template<ShortStage>());
+        var shown = new HashSet<string>();
+        for (var frame = 0; frame < 100; frame++)
+        {
+            _game.RunFrames(1);
+            if (CurrencyLabel.Find(_game.Loop.Scene, CurrencyType.Coin) is { } counter)
+                shown.Add(counter.ValueText.Text);
+        }
+
+        Assert.Single(shown);
+    }
+
+    [Fact]
     public void NobodyFightsWithCardsLeftOrAnEmptyFieldWithoutHavingBeenTold()
     {
         Enter();
