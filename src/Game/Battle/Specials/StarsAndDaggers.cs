@@ -36,7 +36,7 @@ public sealed class StarsAndDaggers : BouncingShot
             dagger.AddEffects(Effects);
             dagger.SetGuided(foes[i], way);
             dagger.SetAssignedTarget(foes[i], ignoresOthers: true);
-            dagger.OnHit += _ => FlyBack(dagger.Transform.Point);
+            dagger.OnGone += () => FlyBack(dagger.Transform.Point);
             dagger.Fire(Soldier.TargetLayer, way.Length() / SecondsToFly);
         }
     }

@@ -174,6 +174,29 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void ADaggerWhoseTargetFallsTurnsBackWhereItLies()
+    {
+        using var game = new TestGame();
+        var (hero, foes) = Skirmish.Begin(game).AddWithFoes(Starfruit);
+        while (!Daggers().Any())
+            game.RunFrames(1);
+        game.Do(() => foes[0].HealthTarget.ForceDamage(float.MaxValue));
+
+        var farthest = 0f;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            farthest = Daggers().Select(dagger => Vector2.Distance(dagger.Transform.Point, hero.Muzzle)).Append(farthest).Max();
+            game.RunFrames(1);
+        }
+
+        Assert.Equal(Vector2.Distance(hero.Muzzle, foes[0].HealthTarget.Centre), farthest, 0.5f);
+        Assert.Empty(Daggers());
+
+        IEnumerable<Projectile> Daggers() => game.Loop.Scene.Find<BattleField>().Object.FindAll<Projectile>()
+            .Where(shot => shot.IsActive && shot.Settings.Picture == "fx/dagger");
+    }
+
+    [Fact]
     public void SeedsFlyNoFartherThanTheHeroShoots()
     {
         using var game = new TestGame(data => data.soldier.GetSave(Pitaya).level = 2);

@@ -102,7 +102,7 @@ public sealed class Projectile : Component
     /// <summary>Makes it pass through plants and farms without a hit.</summary>
     public void SetIgnoreBase() => _ignoresOthers = true;
 
-    /// <summary>Makes it hit only this target.</summary>
+    /// <summary>Makes it hit only this target. If it also follows it, its flight ends where the target dies.</summary>
     public void SetAssignedTarget(HealthTarget target, bool ignoresOthers) => _onlyTarget = ignoresOthers ? target : null;
 
     /// <param name="speed">World units a second.</param>
@@ -160,7 +160,11 @@ public sealed class Projectile : Component
     private void Steer(float seconds)
     {
         if (_guidedTarget != null && !(_guidedTarget.Exists() && _guidedTarget.IsValid))
+        {
+            if (_guidedTarget == _onlyTarget)
+                _range = Vector2.Distance(_firedPosition, _guidedTarget.Centre);
             _guidedTarget = null;
+        }
 
         if (_isReturning)
             Transform.Up = _boomerangReturn.Point - Transform.Point;
