@@ -132,8 +132,8 @@ public abstract partial class Battle : Component, ISceneService
     protected void SetCoins(float amount, string source)
     {
         _currencyManager.Save(CurrencyType.Coin, 0);
-        _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, source));
         CurrencyLabel.Find(Scene, CurrencyType.Coin)?.SetValue(amount, immediate: true); // or they would seem to melt away
+        _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, source));
     }
 
     /// <summary>Tells everyone that the player builds, or that the fight begins.</summary>

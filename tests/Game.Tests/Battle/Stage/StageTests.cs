@@ -60,12 +60,12 @@ public sealed class StageTests : IDisposable
         _game.Reach(4);
         _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 60));
         _game.Open(GameScene.Template<ShortStage>());
-        var shown = new HashSet<string>();
+        var shown = new HashSet<(string, Vector2)>();
         for (var frame = 0; frame < 100; frame++)
         {
             _game.RunFrames(1);
             if (CurrencyLabel.Find(_game.Loop.Scene, CurrencyType.Coin) is { } counter)
-                shown.Add(counter.ValueText.Text);
+                shown.Add((counter.ValueText.Text, counter.Icon.Transform.LocalScale)); // nor does their icon throb
         }
 
         Assert.Single(shown);
