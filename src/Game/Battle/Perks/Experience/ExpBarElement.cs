@@ -49,7 +49,7 @@ public sealed class ExpBarElement : Component
     private void UpdateExpBar(int currentExp, int maxExp)
     {
         var ratio = (float)currentExp / maxExp;
-        _expText.Text = Percent.Write(MathF.Floor(100 * ratio)); // a full bar brings a perk
+        _expText.Text = Percent.Write(100 * currentExp / maxExp); // a full bar brings a perk
         _changeFill.KillTweens();
         _changeFill.FillTo(ratio, ChangeFillSeconds).Delay(ChangeFillDelay);
         _fill.KillTweens();
