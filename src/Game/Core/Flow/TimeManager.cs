@@ -91,9 +91,6 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
         _isWavePlayingState = signal.state == WaveState.Playing;
-        if (_isWavePlayingState)
-            ApplyTimeScale();
-        else
-            SetDefaultTimeScale();
+        ApplyTimeScale();
     }
 }
