@@ -88,7 +88,7 @@ public sealed class TutorialPanel : Component, ISceneService
                     panel._text.Width(790).On("icons/ui/bubble", new(50, 36, 50, 50)),
                     panel._tapHint = Ui.Pill(Ui.Label(tap_to_continue), 56)).At(left: 258, top: 28)).Size(Screen.Width, BubbleHeight).Hidden(),
             panel.Hand = TutorialHand.Template(),
-            panel._page = TutorialPage.Template(),
+            panel._page = TutorialPage.Template().Also(new ClosedWayBack()),
             panel._hold = Ui.Area().Solid().Also(new ClosedWayBack()).Hidden())).Also(panel);
     }
 

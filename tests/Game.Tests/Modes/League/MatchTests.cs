@@ -131,6 +131,8 @@ public sealed class MatchTests : IDisposable
         _game.Do(() => Cards.SetOptions([sprinkler, sprinkler, Cards.Views.First(card => card.Settings.type == PlaceableType.Plant).Settings]));
         while (!guide.WaitsForTap)
             _game.RunFrames(1);
+        _game.Do(() => _game.Loop.Back.GoBack());
+        Assert.False(_game.Find<SettingsPopup>().Shown); // unseen behind the page
         _game.Click(guide.TapPoint);
         while (!guide.Hand.IsShown)
             _game.RunFrames(1);
