@@ -150,6 +150,31 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void NoSparksOfALateMergeLetHimMergeOn()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Merge);
+        var slots = Match.SlotsManagers[0].GetPlantSlots();
+        var carrot = _game.Service<PlaceableSettingsRepository>().GetSoldierSettingsForData(SoldierType.Carrot, 2);
+        while (Match.Phase == PvPMatchPhase.Merge)
+        {
+            _game.Do(() =>
+            {
+                foreach (var slot in slots)
+                {
+                    slot.Empty();
+                    slot.TryTake(carrot);
+                }
+
+                slots[0].TryTake(carrot);
+            });
+            _game.RunSeconds(0.45f); // the sparks have just landed
+        }
+
+        Assert.Equal((PvPMatchPhase.Announcement, false), (Match.Phase, _game.Service<DragDropController>().IsEnabled));
+    }
+
+    [Fact]
     public void TheFieldStandsStillWhileThePlayerCanMerge()
     {
         Enter();

@@ -165,6 +165,7 @@ public sealed class PvPMatchController : Battle
             await _gamePanel.Time.CountDown(_manager.Repository.mergeTime);
         }
 
+        await Loop.Waits.While(() => !_dragDropController.IsEnabled, this); // or the sparks of a late merge would let him merge on
         Phase = PvPMatchPhase.Announcement;
         TobLogger.LogAlways($"Starting fight ({RoundCount})");
         _dragDropController.CancelActiveDrag();
