@@ -127,6 +127,17 @@ public sealed class PlacingTests : IDisposable
         AssertSaid("Plants only move to merge"); // not twice, one over the other
     }
 
+    [Fact]
+    public void APlantThatIsGrabbedAgainOnItsWayHomeLeavesItsSlot()
+    {
+        var board = BoardSample.Open(_game, "Carrot=I3");
+        board.Drag("I3", "M5");
+        _game.Loop.Input.Release();
+        _game.RunFrames(3);
+        board.Drag("I3", "M5");
+        Assert.False(board["I3"].Contents.Active);
+    }
+
     [Theory]
     [InlineData(SprinklerType.Fast, "Same kind only")]
     [InlineData(SprinklerType.Basic, "Max")] // the pipes are as long as they can be

@@ -161,6 +161,7 @@ public sealed class DragDropController : Component, ISceneService
 
     private void PickUp()
     {
+        _dragPlantPreview.Transform.KillTweens(); // it may still fly home, perhaps to this very slot, and would show it again
         (_cachedSlot, _pressedPlot) = (_pressedPlot, null);
         _cachedSlot.HideContents();
         ActivatePlaceable(_cachedSlot.SlottedPlaceable.Settings);
