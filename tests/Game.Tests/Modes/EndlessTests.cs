@@ -128,6 +128,19 @@ public sealed class EndlessTests : IDisposable
         Assert.True(hand.CanPickPath);
     }
 
+    [Fact]
+    public void NothingIsPlantedBehindThePerksOfANewLevel()
+    {
+        Fight(stage: 1);
+        var hand = _game.Service<DragDropController>();
+        _game.Loop.Input.MovePointer(_game.Find<EndlessDeckController>().Views[0].ScreenPoint);
+        _game.Loop.Input.Press();
+        _game.RunFrames(2);
+        Assert.False(hand.CanPickPath);
+        _game.Do(() => _game.Signals.Fire(new ShowPerkSelectionPopupSignal()));
+        Assert.True(hand.CanPickPath);
+    }
+
     /// <summary>A farm takes only one kind.</summary>
     [Theory]
     [InlineData(1, 0)]

@@ -21,6 +21,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private PerkSceneManager _perkSceneManager;
     private Advertisement _advertisement;
     private BattleRules _rules;
+    private DragDropController _hand;
     private Tween _taking;
     private int _rerollCounter; // of this offer
     private double _lookStart;
@@ -35,7 +36,8 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, ExpManager expManager,
-        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules)
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules,
+        DragDropController hand)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
@@ -45,6 +47,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         _perkSceneManager = perkSceneManager;
         _advertisement = advertisement;
         _rules = rules;
+        _hand = hand;
         signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
@@ -62,6 +65,7 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     protected override void OnBeforeShow()
     {
+        _hand.CancelActiveDrag(); // whoever still drags something would plant it behind the cards
         _rerollCounter = 0;
         _stars.Play();
         _content.Interactable = _hideButton.Interactable = true;
