@@ -89,8 +89,8 @@ public abstract class ToolButton : Component
 
     private void OnClicked()
     {
-        if (!_hand.CanPickPath)
-            return; // the press is for what is in hand
+        if (_hand.TakesPress)
+            return;
 
         if (_tool.IsLockedView())
             _bubble.ShowInfo(_picture.Picture, MenuButton.DescribeLock(_tool.Settings.unlockLevel));

@@ -216,18 +216,17 @@ public sealed class PlacingTests : IDisposable
         Tap(cards[0]);
         Tap(cards[1]); // he would rather have this one
         Assert.Equal([false, true], cards.Select(card => card.IsHidden));
-        game.Click(free.ScreenPoint);
-        Tap(free); // a double click
+        DoubleClick(free);
         Assert.Equal(cards[1].Settings, free.SlottedPlaceable.Settings);
         Assert.False(game.Find<CharacterInfoMiniPopup>().Shown);
 
         Tap(cards[0]);
-        Tap(rock.Blocker);
+        DoubleClick(rock.Blocker);
         Assert.Equal([false, true], cards.Select(card => card.IsHidden));
         Assert.True(rock.IsBlocked()); // the press was for the plant
 
         Tap(cards[0]);
-        Tap(offer.FightButton);
+        DoubleClick(offer.FightButton);
         Assert.Equal((false, true), (cards[0].IsHidden, offer.Shown)); // there is still something to plant
 
         var others = board.GetPlantSlots().Where(slot => !slot.IsBlocked() && !slot.IsOccupied()).Take(3).ToArray();
@@ -248,6 +247,12 @@ public sealed class PlacingTests : IDisposable
             game.Loop.Input.Release();
             game.RunFrames(2);
             Assert.Equal(cards[0].Settings, to.SlottedPlaceable?.Settings);
+        }
+
+        void DoubleClick(IPart part)
+        {
+            game.Click(part.ScreenPoint);
+            Tap(part);
         }
 
         void Tap(IPart part)

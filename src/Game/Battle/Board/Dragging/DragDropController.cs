@@ -27,7 +27,7 @@ public sealed class DragDropController : Component, ISceneService
     private PlantSlot _pressedPlot; // with a plant or free, as long as the press may still be a tap
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
-    private (Slot Slot, double At) _tapped; // with something in hand
+    private (Vector2 Point, double At) _answered; // the last press that was for what a tap had left in hand
     private bool _isCarriedLoose; // without a button held
     private bool _isInteractable = true;
 
@@ -45,6 +45,13 @@ public sealed class DragDropController : Component, ISceneService
 
     /// <summary>Whether the player's hand is empty.</summary>
     public bool CanPickPath => _activePlaceable == null;
+
+    /// <summary>Whether the present press is for what he has in hand, and for nothing that lies there.</summary>
+    public bool TakesPress => !CanPickPath || IsSecondClick;
+
+    // Many press twice to plant something, or to put it back.
+    private bool IsSecondClick => Loop.Time.UnscaledSeconds < _answered.At + MAX_TAP_DURATION
+        && Vector2.Distance(Loop.Input.Pointer, _answered.Point) < UnsteadyHand;
 
     // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window. Who drags something can still bring
     // it to its place while a new level is announced, but not when he has stopped the game: Escape may mean that it should go back.
@@ -128,6 +135,8 @@ public sealed class DragDropController : Component, ISceneService
 
         if (!CanPickPath)
             _activePlaceable.Transform.Point = PointerPoint;
+        else if (input.IsPressed)
+            Loop.Pointer.IsAnswered |= IsSecondClick;
 
         // A plant that is pressed now can be picked up as soon as the sparks have landed, and is what they have made of it.
         if (!IsEnabled)
@@ -183,7 +192,7 @@ public sealed class DragDropController : Component, ISceneService
     {
         if (_pressedPlot.Exists() && _pressedPlot.SlottedPlaceable is PlaceablePlant plant)
         {
-            if (plant.Slot != _tapped.Slot || Loop.Time.UnscaledSeconds > _tapped.At + MAX_TAP_DURATION) // or a double click has planted it
+            if (!IsSecondClick) // which has just planted it
                 ShowInfo(plant);
         }
         else if (_pressedPlot.Exists() && CanPickPath && IsStillTap())
@@ -195,7 +204,7 @@ public sealed class DragDropController : Component, ISceneService
         if (_isCarriedLoose)
         {
             _isCarriedLoose = false; // he may drag it after all
-            _tapped = (_lastIndicatedSlot, Loop.Time.UnscaledSeconds);
+            _answered = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
             Loop.Pointer.IsAnswered = true; // in any case the press pays for nothing that lies there
             return;
         }

@@ -264,8 +264,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnStartClicked()
     {
-        if (!_dragDropController.CanPickPath)
-            return; // the press is for what is in hand
+        if (_dragDropController.TakesPress)
+            return;
 
         if (TryRefuse(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
             || TryRefuse(ref Told.coinsNotUsedHintShown, _rerollController.Has(), use_coins_info, () => _rerollArrow.Active = true))
