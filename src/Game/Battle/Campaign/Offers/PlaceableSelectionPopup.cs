@@ -243,6 +243,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     {
         _selectedView?.SetHiddenState(false);
         _selectedView = null;
+        if (Loop.Pointer.Over == _fightButton)
+            PointAtUsefulCards(); // this is one of them
     }
 
     // While the player holds a tool, the cards are blocked.
