@@ -252,7 +252,11 @@ public sealed class PlacingTests : IDisposable
         void DoubleClick(IPart part)
         {
             game.Click(part.ScreenPoint);
-            Tap(part);
+            game.RunSeconds(0.4f); // a slow one
+            game.Loop.Input.Press();
+            game.RunSeconds(0.15f);
+            game.Loop.Input.Release();
+            game.RunSeconds(0.6f);
         }
 
         void Tap(IPart part)

@@ -50,8 +50,8 @@ public sealed class DragDropController : Component, ISceneService
     public bool TakesPress => !CanPickPath || IsSecondClick;
 
     // Many press twice to plant something, or to put it back.
-    private bool IsSecondClick => Loop.Time.UnscaledSeconds < _answered.At + MAX_TAP_DURATION
-        && Vector2.Distance(Loop.Input.Pointer, _answered.Point) < UnsteadyHand;
+    private bool IsSecondClick => _tapStartTime - _answered.At is > 0 and < MAX_TAP_DURATION
+        && Vector2.Distance(_pointerDownPosition, _answered.Point) < UnsteadyHand;
 
     // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window. Who drags something can still bring
     // it to its place while a new level is announced, but not when he has stopped the game: Escape may mean that it should go back.
@@ -125,18 +125,12 @@ public sealed class DragDropController : Component, ISceneService
             return;
 
         var input = Loop.Input;
-        if (CanPickPath && !Loop.Pointer.IsTaken)
-        {
-            if (input.IsPressed)
-                Press();
-            else if (IsEnabled && !input.IsHeld && (FindPlant() != null || FindTellingPlot() != null))
-                input.PointerShape = PointerShape.Hand;
-        }
-
         if (!CanPickPath)
             _activePlaceable.Transform.Point = PointerPoint;
         else if (input.IsPressed)
-            Loop.Pointer.IsAnswered |= IsSecondClick;
+            Press();
+        else if (IsEnabled && !input.IsHeld && !Loop.Pointer.IsTaken && (FindPlant() != null || FindTellingPlot() != null))
+            input.PointerShape = PointerShape.Hand;
 
         // A plant that is pressed now can be picked up as soon as the sparks have landed, and is what they have made of it.
         if (!IsEnabled)
@@ -159,7 +153,9 @@ public sealed class DragDropController : Component, ISceneService
     private void Press()
     {
         NotePress();
-        _pressedPlot = (PlantSlot)FindPlant()?.Slot ?? FindTellingPlot();
+        Loop.Pointer.IsAnswered |= IsSecondClick;
+        if (!Loop.Pointer.IsTaken)
+            _pressedPlot = (PlantSlot)FindPlant()?.Slot ?? FindTellingPlot();
     }
 
     private void NotePress() => (_pointerDownPosition, _tapStartTime) = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
