@@ -197,6 +197,15 @@ public sealed class PlacingTests : IDisposable
         _game.Do(board["M7"].Empty);
         board.Tap("M7"); // is like any other now
         Assert.Equal(4, _signals.Count);
+
+        _game.Loop.Input.MovePointer(Vector2.Zero);
+        _game.RunFrames(1);
+        _game.Do(() => _game.Service<DragDropController>().ActivatePlaceable(_game.Service<SprinklerRepository>().Settings[0]));
+        _game.RunFrames(1); // a tap leaves it in hand
+        board.Tap("M5");
+        board.Tap("M5"); // a double click
+        Assert.True(_game.Service<DragDropController>().CanPickPath);
+        Assert.Equal(4, _signals.Count);
     }
 
     [Fact]

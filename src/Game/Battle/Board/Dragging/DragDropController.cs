@@ -186,13 +186,14 @@ public sealed class DragDropController : Component, ISceneService
 
     private void Release()
     {
-        if (_pressedPlot.Exists() && _pressedPlot.SlottedPlaceable is PlaceablePlant plant)
+        if (_pressedPlot.Exists() && !IsSecondClick)
         {
-            if (!IsSecondClick) // which has just planted it
+            if (_pressedPlot.SlottedPlaceable is PlaceablePlant plant)
                 ShowInfo(plant);
+            else if (IsStillTap())
+                _pressedPlot.ShowInfo();
         }
-        else if (_pressedPlot.Exists() && CanPickPath && IsStillTap())
-            _pressedPlot.ShowInfo();
+
         _pressedPlot = null;
         if (CanPickPath)
             return;
