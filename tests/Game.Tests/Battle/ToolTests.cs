@@ -109,6 +109,12 @@ public sealed class ToolTests
         Assert.True(game.Service<DragDropController>().CanPickPath);
         Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
 
+        game.Do(() => game.Find<CharacterInfoMiniPopup>().Show(carrot, screenPoint: default, onHide: null)); // above, beside the hammer
+        game.RunSeconds(1);
+        game.Click(game.Find<HammerButton>().ScreenPoint); // only closes it
+        game.RunSeconds(1);
+        Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+
         game.Click(game.Find<HammerButton>().ScreenPoint);
         game.RunSeconds(1);
         Assert.Equal(1, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));

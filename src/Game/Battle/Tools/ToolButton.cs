@@ -95,7 +95,10 @@ public abstract class ToolButton : Component
         if (_tool.IsLockedView())
             _bubble.ShowInfo(_picture.Picture, MenuButton.DescribeLock(_tool.Settings.unlockLevel));
         else if (!IsFree && _costsAd)
-            _tool.WatchAd();
+        {
+            if (!Loop.Pointer.IsAnswered) // or the press only closed a bubble
+                _tool.WatchAd();
+        }
         else if (!IsFree && !_tool.CanPay(_price))
             _tool.TryBuy(_price); // offers gems
         else if (!IsFree)
