@@ -244,7 +244,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _selectedView?.SetHiddenState(false);
         _selectedView = null;
         if (Loop.Pointer.Over == _fightButton)
-            PointAtUsefulCards(); // this is one of them
+            PointAtUsefulCards(); // it is one of them again
     }
 
     // While the player holds a tool, the cards are blocked.

@@ -53,7 +53,7 @@ public sealed class BossApproachWarningView : Component
     // The band shoots in from the left, and the boss jumps up behind it.
     private void Appear()
     {
-        _dragDropController.CancelActiveDrag(); // or it would stand still before the boss, and go down wherever the pointer is afterwards
+        _dragDropController.CancelActiveDrag(); // or it would hide the boss, and go down wherever the pointer is afterwards
         Object.Active = true;
         _group.Alpha = 0;
         _group.FadeTo(1, FadeSeconds);
