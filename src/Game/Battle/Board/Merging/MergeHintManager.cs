@@ -137,7 +137,6 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     {
         ClearHighlights();
         _isHandFull = true;
-        _nextCheck = null;
     }
 
     private void OnDropped(PlaceableDroppedSignal _)
