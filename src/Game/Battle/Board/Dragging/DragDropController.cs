@@ -146,7 +146,9 @@ public sealed class DragDropController : Component, ISceneService
             EndDrag(isPlaced: false);
         if (!CanPickPath)
             ShowTarget();
-        if (_isCarriedLoose ? input.IsPressed : !input.IsHeld)
+        if (_isCarriedLoose && input.IsPressed)
+            TakeHold();
+        else if (!_isCarriedLoose && !input.IsHeld)
             Release();
     }
 
@@ -184,6 +186,14 @@ public sealed class DragDropController : Component, ISceneService
             slot.ShowPlacementIndicator(_activePlaceable);
     }
 
+    // He may drag it after all. In any case the press pays for nothing that lies there.
+    private void TakeHold()
+    {
+        _isCarriedLoose = false;
+        _answered = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
+        Loop.Pointer.IsAnswered = true;
+    }
+
     private void Release()
     {
         if (_pressedPlot.Exists() && !IsSecondClick)
@@ -197,14 +207,6 @@ public sealed class DragDropController : Component, ISceneService
         _pressedPlot = null;
         if (CanPickPath)
             return;
-
-        if (_isCarriedLoose)
-        {
-            _isCarriedLoose = false; // he may drag it after all
-            _answered = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
-            Loop.Pointer.IsAnswered = true; // in any case the press pays for nothing that lies there
-            return;
-        }
 
         var slot = FindSlot();
         _isCarriedLoose = slot == null && _cachedSlot == null && IsStillTap(UnsteadyHand);
