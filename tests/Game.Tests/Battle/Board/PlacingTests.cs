@@ -331,6 +331,20 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void NoPlotStaysLitWhenASparkHasRaisedItsPlant()
+    {
+        var board = BoardSample.Open(_game, "Carrot2=I3 M5;Tomato4=M6 O1");
+        var tomato = board["M6"].SlottedPlaceable.Settings;
+        board.Drag("I3", "M5");
+        _game.Loop.Input.Release();
+        _game.RunFrames(3);
+        board.Drag(tomato, "I0");
+        Assert.Equal((5, false, true), (board["M6"].SlottedPlaceable.Settings.mergeLevel, IsLit("M6"), IsLit("O1")));
+
+        bool IsLit(string slot) => board[slot].Object.FindAll<SlotGround>().Single().IsLit;
+    }
+
+    [Fact]
     public void WhoLetsGoWhileABossIsAnnouncedMergesNothingAfterwards()
     {
         var board = BoardSample.Open(_game, "Carrot1=I0 O1");

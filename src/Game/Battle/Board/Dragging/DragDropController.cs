@@ -41,7 +41,16 @@ public sealed class DragDropController : Component, ISceneService
     public event Action OnResetIndicators;
 
     /// <summary>Holds all input while something on the board must not be touched.</summary>
-    public bool IsEnabled { get; set; } = true;
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && !CanPickPath) // what he has taken meanwhile may fit elsewhere now
+                _boards.ForEach(board => board.ShowIndicatorsForPlaceable(_activePlaceable));
+        }
+    } = true;
 
     /// <summary>Whether the player's hand is empty.</summary>
     public bool CanPickPath => _activePlaceable == null;
