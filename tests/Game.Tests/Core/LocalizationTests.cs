@@ -146,6 +146,7 @@ public sealed class LocalizationTests : IDisposable
 
     private void Play(Action<LocalizationService> play)
     {
+        Assert.SkipUnless(CultureInfo.GetCultureInfo("de").NativeName == "Deutsch", "This system has no data about languages.");
         using var loop = new GameLoop(seed: 1);
         using var _ = loop.Enter();
         var storage = new JsonStorage(new AppFolders(_folder).Data);
