@@ -18,6 +18,9 @@ public sealed class WorldMaskController : Component, ISceneService
     private SceneObject _touch;
     private Action<Vector2> _onTouched;
 
+    /// <summary>Whether somebody has taken over all touches of the field, as a tool does.</summary>
+    public bool IsListening => _touch.Active;
+
     public static SceneObject Template()
     {
         var mask = new WorldMaskController();

@@ -204,6 +204,38 @@ public sealed class PerkTests : IDisposable
         AssertGoesOn();
     }
 
+    [Fact]
+    public void NewLevelsWaitUntilTheHandIsEmpty()
+    {
+        Enter(level: 12);
+        var bar = _game.Find<ExpBarElement>();
+        _game.Click(_game.Find<PlaceableSelectionPopup>().Object.FindAll<PlaceableItemView>().Find(card => !card.IsHidden).Object);
+        for (var level = 0; level < 2; level++)
+        {
+            GainLevel();
+            _game.RunSeconds(2);
+        }
+
+        Assert.False(_game.Find<LevelUpView>().Shown);
+        Assert.Contains(bar.Object.FindAll<Label>(), label => label.Text == "100%");
+        _game.Click(new Vector2(540, 1250)); // back to the cards
+        _game.Do(() => Get<HammerManager>().Activate());
+        _game.RunSeconds(2);
+        Assert.False(_game.Find<LevelUpView>().Shown);
+
+        _game.Do(() => Get<HammerManager>().Cancel());
+        for (var level = 0; level < 2; level++)
+        {
+            _game.RunSeconds(3);
+            Assert.True(Choice.Shown);
+            _game.Click(Cards()[0].Object);
+        }
+
+        _game.RunSeconds(3);
+        Assert.Equal(2, Get<PerkSceneManager>().AppliedPerks.Count);
+        AssertGoesOn();
+    }
+
     [Theory]
     [InlineData(IncreaseCharacterHealth, 3)]
     [InlineData(IncreaseMergeLevelLowestCharacter, 1)]

@@ -263,6 +263,23 @@ public sealed class BattleEndTests : IDisposable
         Assert.True(next.Find<PerkSelectionPopup>().Shown);
     }
 
+    [Fact]
+    public void ALevelThatWaitsWhenTheWindowClosesStillBringsItsPerk()
+    {
+        _player.PlayTo(1);
+        _player.Wait(2); // the cards come
+        _game.Click(_game.Find<PlaceableSelectionPopup>().GetView(0).ScreenPoint);
+        _game.Do(() => _game.Service<ExpManager>().AddExp(1000));
+        _game.RunSeconds(2);
+        Assert.False(_game.Find<LevelUpView>().Shown);
+        _game.Do(Stage.Save);
+
+        using var next = new TestGame(savedGame: _game.Close());
+        new ScriptedPlayer(next).Start();
+        next.RunSeconds(4);
+        Assert.True(next.Find<PerkSelectionPopup>().Shown);
+    }
+
     /// <summary>He has said already what he wants the gems for.</summary>
     [Fact]
     public void WhoBuysTheGemsForAReviveIsRevived()

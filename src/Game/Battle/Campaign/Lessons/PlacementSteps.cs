@@ -145,7 +145,7 @@ public sealed class RerollTutorialStep : BoardTutorialStep
 /// <summary>Lets the plots stand out that the sparks of the last merge have reached.</summary>
 public sealed class SparksTutorialStep : TutorialStep
 {
-    private const float FlightSeconds = RunLevels.MergeSeconds + 0.2f; // the experience may bring a new level first
+    private const float FlightSeconds = RunLevels.MergeSeconds + 0.2f;
 
     private readonly List<PlantSlot> _plots = [];
     private PlaceablePlant _plant;
@@ -153,19 +153,22 @@ public sealed class SparksTutorialStep : TutorialStep
     private GameLoop _loop;
     private WorldMaskController _mask;
     private DragDropController _hand;
+    private RunLevels _levels;
 
     // A newcomer has not met any blockers yet.
     public override LocalizationKey? Text => _plots.Exists(plot => plot.IsBlocked()) ? merge_spread_info : sparks_tutorial;
 
     public bool HasPlots => _plots.Count > 0;
 
-    protected override bool IsReady => _hand.CanPickPath && _loop.Time.Seconds - _merged > FlightSeconds;
+    // The merge may bring a new level first.
+    protected override bool IsReady => _hand.CanPickPath && !_levels.IsLevelDue && _loop.Time.Seconds - _merged > FlightSeconds;
 
     protected override bool IsPossible => _plant.Exists() && HasPlots;
 
     protected override float SecondsToRead => 1.5f;
 
-    public void Construct(GameLoop loop, WorldMaskController mask, DragDropController hand) => (_loop, _mask, _hand) = (loop, mask, hand);
+    public void Construct(GameLoop loop, WorldMaskController mask, DragDropController hand, RunLevels levels) =>
+        (_loop, _mask, _hand, _levels) = (loop, mask, hand, levels);
 
     /// <summary>Keeps the plots that the sparks of a plant are about to reach, unless there are none.</summary>
     public void Follow(PlaceablePlant merged)

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// for something: a battle continues with the preparation of its current wave.
 /// </summary>
 public sealed class StageStateSaver(
-    IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
+    IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager, RunLevels runLevels,
     WonCoins wonCoins, PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController,
     BattleRules rules)
 {
@@ -49,9 +49,14 @@ public sealed class StageStateSaver(
         (saved.coinRerolls, saved.gemRerolls, saved.adRerolls) = rerollController.Counts;
         saved.plantSlotStatesList = [.. boards.Select(board => board.GetPlantSlotsSaveData())];
         saved.sprinklerSlotStatesList = [.. boards.Select(board => board.GetSprinklerSlotsSaveData())];
-        saved.CurrentExpLevel = expManager.CurrentLevel;
-        saved.CurrentExp = expManager.CurrentExp;
-        saved.expInFlight = expManager.ExpInFlight;
+        (saved.CurrentExpLevel, saved.CurrentExp, saved.expInFlight) = (expManager.CurrentLevel, expManager.CurrentExp, expManager.ExpInFlight);
+        if (runLevels.IsLevelDue)
+        {
+            // It is reached once more when the battle is continued, and brings its perk then.
+            saved.expInFlight += saved.CurrentExp + expManager.GetRequiredExpForLevel(saved.CurrentExpLevel--);
+            saved.CurrentExp = 0;
+        }
+
         saved.SuggestedPerks = perkSceneManager.GetSuggestedPerksForSaving();
         saved.AppliedActivePerkDict = perkSceneManager.GetActivePerksForSaving();
         saved.AppliedPerkDict = perkSceneManager.GetAppliedPerksForSaving();

@@ -15,6 +15,7 @@ public sealed class ExpBarElement : Component
     private Image _icon;
     private CoinParticleController _flight;
     private ExpManager _expManager;
+    private RunLevels _levels;
 
     public static ExpBarElement Template() => Ui.View<ExpBarElement>(bar =>
     {
@@ -27,10 +28,11 @@ public sealed class ExpBarElement : Component
             bar._flight = Ui.CoinFlight(Art.Get("icons/experience"), attractor)).Also(new LanguageListener(bar.ShowPresent));
     });
 
-    public void Construct(SignalBus signalBus, ExpManager expManager)
+    public void Construct(SignalBus signalBus, ExpManager expManager, RunLevels levels)
     {
-        _expManager = expManager;
-        signalBus.Subscribe<ExpChangedSignal>(signal => UpdateExpBar(signal.CurrentExp, signal.RequiredExpForLevelUp));
+        (_expManager, _levels) = (expManager, levels);
+        signalBus.Subscribe<ExpChangedSignal>(_ => ShowPresent());
+        signalBus.Subscribe<ShowLevelUpSignal>(_ => ShowPresent());
         signalBus.Subscribe<ShowExpGainVfxSignal>(
             signal => _flight.PlayAtScreenPos(signal.ScreenPosition, signal.ExpTokenCount, signal.OnComplete));
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
@@ -38,7 +40,12 @@ public sealed class ExpBarElement : Component
 
     protected override void OnEnabled() => ShowPresent();
 
-    private void ShowPresent() => UpdateExpBar(_expManager.CurrentExp, _expManager.GetRequiredExpForNextLevel());
+    // It stays full until the player is told of the new level.
+    private void ShowPresent()
+    {
+        var need = _expManager.GetRequiredExpForNextLevel();
+        UpdateExpBar(_levels.IsLevelDue ? need : _expManager.CurrentExp, need);
+    }
 
     private void OnGameStateChanged(GameStateSignal signal)
     {

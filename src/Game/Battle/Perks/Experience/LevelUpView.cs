@@ -15,7 +15,6 @@ public sealed class LevelUpView : IPopup
     private Particles _stars;
     private SignalBus _signalBus;
     private Action _onComplete;
-    private bool _isPaused;
     private bool _isFollowed;
 
     protected override AudioType ShowSound => AudioType.LevelUpOpen;
@@ -33,7 +32,6 @@ public sealed class LevelUpView : IPopup
     {
         _signalBus = signalBus;
         signalBus.Subscribe<ShowLevelUpSignal>(OnShowLevelUp);
-        signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
         signalBus.Subscribe<StageEndedSignal>(_ => _onComplete = null);
     }
 
@@ -65,24 +63,10 @@ public sealed class LevelUpView : IPopup
         this.After(_isFollowed ? CoverSeconds : 0, Hide).Unscaled();
     }
 
-    // Of several levels at once, only the last is celebrated. While something else covers the battle, experience still arrives;
-    // its level waits until that is over.
     private void OnShowLevelUp(ShowLevelUpSignal signal)
     {
         _onComplete = signal.onComplete;
-        ShowIfFree();
-    }
-
-    private void OnGameplayPaused(GameplayPauseSignal signal)
-    {
-        _isPaused = signal.IsPaused;
-        this.After(0, ShowIfFree).Unscaled(); // when all listeners know that the battle continues
-    }
-
-    private void ShowIfFree()
-    {
-        if (!_isPaused && _onComplete != null)
-            Show();
+        Show();
     }
 }
 

@@ -7,24 +7,42 @@ public sealed class RunLevels
     public const float MergeSeconds = 1.4f;
 
     private const float BossFallSeconds = 1; // nor his end
-    private const float SecondsBetweenLooks = 0.5f;
-    private const int MostLooks = 30; // the last enemy may be out of reach
+    private const float HandSeconds = 0.8f; // nor the field of somebody who is about to take the next card
+    private const float ChoiceSeconds = 1.5f; // or one of those that he has just exchanged
+    private const float SecondsBetweenLooks = 0.1f;
+    private const int MostLooks = 150; // the last enemy may be out of reach
 
     private readonly StageManager _stageManager;
     private readonly ExpManager _expManager;
     private readonly SignalBus _signalBus;
     private readonly GameLoop _loop;
-    private double _merged = double.NegativeInfinity;
+    private readonly BattleField _field;
+    private readonly DragDropController _hand;
+    private readonly WorldMaskController _mask;
+    private double _reachedAt = double.NaN;
+    private double _busyUntil;
 
-    public RunLevels(StageManager stageManager, ExpManager expManager, SignalBus signalBus, GameLoop loop)
+    public RunLevels(
+        StageManager stageManager, ExpManager expManager, SignalBus signalBus, GameLoop loop, BattleField field, DragDropController hand,
+        WorldMaskController mask)
     {
         (_stageManager, _expManager, _signalBus, _loop) = (stageManager, expManager, signalBus, loop);
+        (_field, _hand, _mask) = (field, hand, mask);
         signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
         signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
+        signalBus.Subscribe<PlaceableDroppedSignal>(_ => KeepFree(HandSeconds));
+        signalBus.Subscribe<RerollSignal>(_ => KeepFree(ChoiceSeconds));
         signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
     }
 
+    /// <summary>Whether there is a new level that the player has not been told of.</summary>
+    public bool IsLevelDue { get; private set; }
+
     private bool IsRunning => _stageManager.ActiveStage is { IsRunning: true };
+
+    // He looks at a merge, has a plant or a tool in hand, or has stopped the battle for something else.
+    private bool IsPlayerBusy =>
+        _field.IsPaused || _loop.Time.Scale == 0 || !_hand.CanPickPath || _mask.IsListening || _loop.Time.UnscaledSeconds < _busyUntil;
 
     private void OnEnemyKilled(SoldierKilledSignal signal)
     {
@@ -40,31 +58,31 @@ public sealed class RunLevels
 
     private void OnPlantMerged(PlantMergeSignal signal)
     {
-        _merged = _loop.Time.Seconds;
+        KeepFree(MergeSeconds);
         _expManager.AddExpWithVfx(_expManager.GetExpForMerge(signal.mergedPlant.Settings.mergeLevel), signal.mergedPlant.Transform.Point);
     }
 
+    // A fast battle doesn't make the player faster.
+    private void KeepFree(float seconds) => _busyUntil = Math.Max(_busyUntil, _loop.Time.UnscaledSeconds + seconds);
+
+    // Several levels at once bring one perk.
     private void OnLevelUp(LevelUpSignal _)
     {
-        var rest = (float)(_merged + MergeSeconds - _loop.Time.Seconds);
-        if (rest > 0 && IsRunning)
-            _stageManager.ActiveStage.After(rest, () => Celebrate(MostLooks));
-        else
-            Celebrate(MostLooks);
+        if (!IsRunning || _loop.Time.Seconds == _reachedAt)
+            return;
+
+        _reachedAt = _loop.Time.Seconds;
+        Celebrate(MostLooks);
     }
 
-    // A perk is of no use to those who have as good as won. Their level waits, and is forgotten with the last enemy. Experience also arrives
-    // while the game is paused: then its level waits, too, or it would come over the settings.
+    // A perk is of no use to those who have as good as won: their level is forgotten with the last enemy.
     private void Celebrate(int looks)
     {
-        if (!IsRunning)
+        IsLevelDue = IsRunning && (IsPlayerBusy || looks > 0 && _stageManager.ActiveStage.IsNearlyWon);
+        if (IsLevelDue)
+            _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(IsPlayerBusy ? looks : looks - 1));
+        if (IsLevelDue || !IsRunning)
             return;
-
-        if (looks > 0 && (_stageManager.ActiveStage.IsNearlyWon || _loop.Time.Scale == 0))
-        {
-            _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(looks - 1));
-            return;
-        }
 
         _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
         TobLogger.LogAlways("Player Leveled Up");
