@@ -117,12 +117,7 @@ public sealed class PackageTests : IDisposable
     [Fact]
     public void ABonusTakenElsewhereIsNoLongerPromised()
     {
-        _game.Data.chapters.endlessLevelIndex = 5;
-        _game.OpenMenu();
-        _game.Do(() => PopupManager.Instance.CloseAllPopups());
-        _game.RunSeconds(0.5f);
-        _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
-        var card = _game.Find<CombinedShopContentView>().Object.FindAll<ShopPackageView>().Find(view => view.Package.Id == "GemPackage2");
+        var card = OpenShopAt("GemPackage2");
         Assert.True(PromisesBonus());
 
         Take("GemPackage2");
@@ -147,6 +142,28 @@ public sealed class PackageTests : IDisposable
         for (var i = 0; i < 7; i++)
             Take(id);
         Assert.Equal(times * Find(id).Rewards[0].GetAmount(), Count(_game, Find(id).Rewards[0]));
+    }
+
+    /// <summary>He comes out of a pack that lies in the same shop.</summary>
+    [Fact]
+    public void CardsForAHeroAreUnlockedWithHim()
+    {
+        var card = OpenShopAt("WildCardPackage3").Object.Get<GoodsCard>();
+        Assert.True(card.LockedCover.Active);
+
+        _game.Do(() => _game.Service<SoldierManager>().Unlock(SoldierType.Durian, default, out _));
+
+        Assert.False(card.LockedCover.Active);
+    }
+
+    private ShopPackageView OpenShopAt(string id)
+    {
+        _game.Data.chapters.endlessLevelIndex = 5;
+        _game.OpenMenu();
+        _game.Do(() => PopupManager.Instance.CloseAllPopups());
+        _game.RunSeconds(0.5f);
+        _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
+        return _game.Find<CombinedShopContentView>().Object.FindAll<ShopPackageView>().Find(view => view.Package.Id == id);
     }
 
     private static ShopPackage Find(string id) => ShopSettings.OfTheGame.All.First(package => package.Id == id);

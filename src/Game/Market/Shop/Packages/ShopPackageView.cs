@@ -79,6 +79,7 @@ public sealed class ShopPackageView : Component
     {
         Refresh();
         _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Subscribe<SoldierUnlockedSignal>(OnHeroUnlocked);
     }
 
     // The gift of the next day comes while the player is looking.
@@ -88,7 +89,11 @@ public sealed class ShopPackageView : Component
             Refresh();
     }
 
-    protected override void OnDisabled() => _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    protected override void OnDisabled()
+    {
+        _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Unsubscribe<SoldierUnlockedSignal>(OnHeroUnlocked);
+    }
 
     private void OnTaken()
     {
@@ -98,6 +103,9 @@ public sealed class ShopPackageView : Component
 
     // Besides the prices that can be paid, that may be the first purchase of this package somewhere else.
     private void OnCurrencyChanged(CurrencyChangedSignal _) => Refresh();
+
+    // He may come out of a pack that lies beside it.
+    private void OnHeroUnlocked(SoldierUnlockedSignal _) => Refresh();
 
     private void Refresh()
     {
