@@ -367,8 +367,9 @@ public sealed class MenuTests
         static string[] TextsOf(StatRow row) => [.. row.Object.FindAll<Label>().Select(label => label.Text)];
     }
 
+    /// <summary>The next level costs more, and he hasn't seen that.</summary>
     [Fact]
-    public void PressingUpgradeTwiceOpensNoShopAboveTheNewLevel()
+    public void WhoPressesUpgradeTwicePaysOnce()
     {
         using var game = OpenMenu(level: 5);
         var heroes = game.Service<SoldierManager>();
@@ -376,19 +377,19 @@ public sealed class MenuTests
         {
             heroes.ForceUnlock(SoldierType.Carrot);
             game.Data.card.Get(SoldierType.Carrot).amount = 30;
-            game.Service<CurrencyManager>().Save(CurrencyType.SeedToken, heroes.GetCurrentUpgradeCost(SoldierType.Carrot).currencyCost.amount);
+            game.Service<CurrencyManager>().Save(CurrencyType.SeedToken, 5000);
             game.Signals.Fire(new ShowCharacterInfoPopupSignal(heroes.GetInfo(SoldierType.Carrot)));
         });
         game.RunSeconds(0.5f);
 
         game.Click(LocalizationKey.upgrade);
+        game.RunSeconds(0.2f);
         game.Click(LocalizationKey.upgrade);
         Assert.Equal(2, heroes.GetLevel(SoldierType.Carrot));
-        Assert.False(game.Find<ConversionPopup>().Shown);
 
-        game.RunSeconds(2);
-        game.Click(LocalizationKey.upgrade);
-        Assert.True(game.Find<ConversionPopup>().Shown);
+        game.RunSeconds(0.2f);
+        game.Click(LocalizationKey.upgrade); // he means it
+        Assert.Equal(3, heroes.GetLevel(SoldierType.Carrot));
     }
 
     /// <summary>The page lies behind the popup in which all this happens.</summary>

@@ -22,6 +22,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     private readonly Label _notFoundText;
     private readonly StatLine[] _stats;
     private readonly Particles _upgradeParticle = Ui.Effect("upgrade");
+    private readonly TimeToSee _timeToSeePrice = new();
     private BaseButton _chooseButton;
     private Sequence _countUp;
     private CurrencyCardCostPair _upgradeCost; // as the player sees it
@@ -66,7 +67,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         details,
         _notFoundText,
         Ui.Row(24, Align.Stretch,
-            (_chooseButton = Ui.Button(_chooseText, ButtonColor.Blue)).Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(148),
+            (_chooseButton = Ui.Button(_chooseText, ButtonColor.Blue)).Width(330), _upgradeButton.Also(_timeToSeePrice).Grow(), _unlockButton.Grow()).Height(148),
     ];
 
     /// <summary>Passes the choice on to the page with the deck.</summary>
@@ -154,10 +155,6 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     private void OnUpgradeClick()
     {
-        // Who presses twice wanted one level, or two, but no offer of more seeds that hides the first.
-        if (IsCounting && !Manager.IsUpgradable(Type))
-            return;
-
         _countUp?.Complete();
         var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (line, GetShown(line.Stat), line.Row.Gain.Text)).ToList();
         if (!Manager.Upgrade(Type, GetType().Name, out var message, _upgradeCost))
@@ -167,6 +164,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
             return;
         }
 
+        _timeToSeePrice.Begin(isHurried: false); // many press twice, and the next level costs more
         _countUp = this.Sequence().Unscaled().Then(() => UpdateView(false));
         foreach (var (line, from, gain) in rising)
         {
