@@ -25,6 +25,37 @@ public sealed class ToolTests
         Assert.False(game.Service<HammerManager>().IsActive);
     }
 
+    [Fact]
+    public void AHammerCanBeDraggedLikeACard()
+    {
+        using var game = Open(out var board);
+        var blocker = board.GetPlantSlot(RingType.Middle, 2).Blocker;
+        var (hammer, level) = (game.Find<HammerButton>().ScreenPoint, blocker.Level);
+
+        Drag(hammer, hammer + new Vector2(0, 30)); // an unsteady click
+        Assert.True(game.Service<HammerManager>().IsActive);
+        game.Do(() => game.Loop.Back.GoBack());
+        Drag(hammer, new(540, 300)); // to the grass
+        Assert.False(game.Service<HammerManager>().IsActive);
+        Drag(hammer, blocker.Slot.ScreenPoint);
+        game.RunSeconds(2);
+
+        Assert.Equal((level - 1, 0), (blocker.Level, game.Data.hammer.amount));
+
+        void Drag(Vector2 from, Vector2 to)
+        {
+            foreach (var point in new[] { from, Vector2.Lerp(from, to, 0.5f), to })
+            {
+                game.Loop.Input.MovePointer(point);
+                game.Loop.Input.Press();
+                game.RunFrames(1);
+            }
+
+            game.Loop.Input.Release();
+            game.RunFrames(1);
+        }
+    }
+
     /// <summary>However the dig ends, the farm has as many plants as before.</summary>
     [Theory]
     [InlineData(2f, true)]

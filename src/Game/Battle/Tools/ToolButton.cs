@@ -43,6 +43,9 @@ public abstract class ToolButton : Component
     {
         (_tool, _other, _bubble) = (tool, other, bubble);
         _button.Clicked += OnClicked;
+        _button.Draggable = true; // as the cards below are
+        _button.DragStarted += OnDragged;
+        _button.DragEnded += OnDropped;
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _adCost.Ad = tool.AdUnit;
         tool.OnStateChanged += UpdateButton;
@@ -85,6 +88,20 @@ public abstract class ToolButton : Component
             _breathing = Transform.DOBreath(duration: 0.5f);
         else if (IsFree && _button.Interactable)
             _breathing = Transform.DOBreath();
+    }
+
+    private void OnDragged()
+    {
+        if (!_hand.TakesPress && !_tool.IsLockedView())
+            _tool.Activate();
+    }
+
+    private void OnDropped()
+    {
+        if (!_button.Rect.Contains(_button.PointerPoint))
+            _tool.Touch(Loop.Display.ToWorld(Loop.Input.Pointer));
+        else if (_button.IsInteractable)
+            OnClicked(); // his hand has only slipped
     }
 
     private void OnClicked()

@@ -66,9 +66,16 @@ public abstract class ToolManager(
             return;
 
         IsActive = true;
-        mask.Listen(OnTouched, onLeft: Cancel);
+        mask.Listen(Touch, onLeft: Cancel);
         OnActivated();
         OnStateChanged?.Invoke();
+    }
+
+    /// <summary>Uses it at this point of the world, if it is in the player's hand. Where it is of no use, it is put away.</summary>
+    public void Touch(Vector2 point)
+    {
+        if (IsActive)
+            OnSlotTouched(Boards.Select(board => FindSlot(board, point)).FirstOrDefault(slot => slot != null));
     }
 
     /// <summary>Puts the tool away unused, but never during its lesson.</summary>
@@ -148,9 +155,6 @@ public abstract class ToolManager(
         foreach (var slot in slots)
             mask.SetMask(slot);
     }
-
-    private void OnTouched(Vector2 point) =>
-        OnSlotTouched(Boards.Select(board => FindSlot(board, point)).FirstOrDefault(slot => slot != null));
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
