@@ -34,12 +34,6 @@ public sealed class RevivePopup : IPopup, IOnDemand
 
     protected internal override IReadOnlyList<Enum> Spotlights => _currencyButton.Object.Active ? [_settings.cost.type] : [];
 
-    protected override Action WayBack => () =>
-    {
-        if (_decline.Object.Active)
-            _declineButton.Click();
-    };
-
     public static SceneObject Template() => Ui.Popup<RevivePopup>(popup =>
     [
         Ui.Title(revive_title),
