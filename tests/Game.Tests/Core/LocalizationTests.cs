@@ -29,6 +29,7 @@ public sealed class LocalizationTests : IDisposable
     public void ANewPlayerStartsInTheLanguageOfTheComputer(string computer, LocalizationLanguage language)
     {
         Assert.SkipUnless(LocalizationService.CanShow(language), "This computer lacks the letters.");
+        SkipWithoutLanguages();
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(computer);
         Play(service => Assert.Equal(language, service.Language));
     }
@@ -36,6 +37,7 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void TheChosenLanguageIsShownAtOnceAndKept()
     {
+        SkipWithoutLanguages();
         Play(service => service.ChangeLanguage(LocalizationLanguage.de));
         Play(service =>
         {
@@ -106,6 +108,7 @@ public sealed class LocalizationTests : IDisposable
     [InlineData(LocalizationLanguage.tr, "bitti", CaseStyle.UpperCase, "BİTTİ")]
     public void WordsChangeTheirCaseAndTagsDoNot(LocalizationLanguage language, string text, CaseStyle style, string shown)
     {
+        SkipWithoutLanguages();
         Play(service =>
         {
             service.ChangeLanguage(language);
@@ -144,9 +147,11 @@ public sealed class LocalizationTests : IDisposable
     public void TablesAreReadAsSpreadsheetsWriteThem(string table, string cells) =>
         Assert.Equal(cells, string.Join('/', LocalizationParser.Parse(table).Select(row => string.Join('|', row))));
 
+    private static void SkipWithoutLanguages() =>
+        Assert.SkipUnless(CultureInfo.GetCultureInfo("de").NativeName == "Deutsch", "This system has no data about languages.");
+
     private void Play(Action<LocalizationService> play)
     {
-        Assert.SkipUnless(CultureInfo.GetCultureInfo("de").NativeName == "Deutsch", "This system has no data about languages.");
         using var loop = new GameLoop(seed: 1);
         using var _ = loop.Enter();
         var storage = new JsonStorage(new AppFolders(_folder).Data);
