@@ -138,10 +138,8 @@ public sealed class ArtifactTests
         game => game.Open<ArtifactPullPopup>().PullView.SmallBatchButton.Click(),
         game =>
         {
-            var info = game.Loop.Scene.Popup<ArtifactInfoPopup>();
-            info.Show(Rules.Get("brave-wool"));
-            game.RunSeconds(0.5f); // to read it
-            info.Object.Find<PriceButton>().Click();
+            game.Loop.Scene.Popup<ArtifactInfoPopup>().Show(Rules.Get("brave-wool"));
+            game.Click(LocalizationKey.upgrade);
         });
 
     private static bool IsAtLeast(ArtifactPullResult result, Rarity rarity) =>

@@ -21,9 +21,8 @@ public sealed class TimeToSee : Component
     public bool IsTheEnd { get; init; }
 
     /// <summary>What they decide about is new: he has to see that first.</summary>
-    /// <param name="isHurried">Whether somebody who goes on pressing may not mean it. Otherwise only a double click is held back.</param>
-    public void Begin(bool isHurried = true) =>
-        (_cameAt, _pointer, _isHurried, _group.Interactable) = (Loop.Time.UnscaledSeconds, Loop.Pointer.Position, isHurried, false);
+    public void Begin() =>
+        (_cameAt, _pointer, _isHurried, _group.Interactable) = (Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
 
     protected override void OnCreated() => Object.Add(_group);
 

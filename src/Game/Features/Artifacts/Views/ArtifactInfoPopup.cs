@@ -17,7 +17,6 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
     private PriceButton _upgradeButton;
     private Particles _burst;
     private ArtifactDefinition _definition;
-    private TimeToSee _timeToSeePrice;
     private ArtifactManager _manager;
     private CurrencyManager _currencyManager;
     private SignalBus _signalBus;
@@ -38,7 +37,7 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
                 popup._description = Ui.Sentence("", 36),
                 popup._comment = Ui.Sentence("", 32)).On("ui/panel-inset", new(30, 50, 30, 40))
                 .With((popup._rarity = Ui.RarityTag()).Width(260).At(top: -28).Free()),
-            (popup._upgradeButton = Ui.PriceButton(upgrade)).Also(popup._timeToSeePrice = new TimeToSee()).Width(490).Unstretched(),
+            (popup._upgradeButton = Ui.PriceButton(new PriceButton { IsPriceRising = true }, upgrade)).Width(490).Unstretched(),
             (popup._burst = Ui.Effect("artifact-upgrade")).Free(),
         ];
     });
@@ -105,8 +104,7 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
         }
         else if (_manager.UpgradeArtifact(_definition))
         {
-            ShowPrice();
-            _timeToSeePrice.Begin(isHurried: false); // many press twice, and the next level costs more
+            ShowPrice(); // at once, as the next click pays it
             Celebrate();
         }
     }

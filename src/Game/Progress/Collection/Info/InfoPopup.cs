@@ -17,12 +17,11 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     private readonly Label _name = Ui.Label("", 60);
     private readonly RarityTag _rarityTag = Ui.RarityTag();
     private readonly Label _chooseText = Ui.Label("", 48);
-    private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
+    private readonly PriceButton _upgradeButton = Ui.PriceButton(new PriceButton { IsPriceRising = true }, upgrade);
     private readonly PriceButton _unlockButton = Ui.PriceButton(unlock);
     private readonly Label _notFoundText;
     private readonly StatLine[] _stats;
     private readonly Particles _upgradeParticle = Ui.Effect("upgrade");
-    private readonly TimeToSee _timeToSeePrice = new();
     private BaseButton _chooseButton;
     private Sequence _countUp;
     private CurrencyCardCostPair _upgradeCost; // as the player sees it
@@ -67,7 +66,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         details,
         _notFoundText,
         Ui.Row(24, Align.Stretch,
-            (_chooseButton = Ui.Button(_chooseText, ButtonColor.Blue)).Width(330), _upgradeButton.Also(_timeToSeePrice).Grow(), _unlockButton.Grow()).Height(148),
+            (_chooseButton = Ui.Button(_chooseText, ButtonColor.Blue)).Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(148),
     ];
 
     /// <summary>Passes the choice on to the page with the deck.</summary>
@@ -164,7 +163,6 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
             return;
         }
 
-        _timeToSeePrice.Begin(isHurried: false); // many press twice, and the next level costs more
         _countUp = this.Sequence().Unscaled().Then(() => UpdateView(false));
         foreach (var (line, from, gain) in rising)
         {
