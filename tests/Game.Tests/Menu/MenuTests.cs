@@ -390,6 +390,16 @@ public sealed class MenuTests
         game.RunSeconds(0.2f);
         game.Click(LocalizationKey.upgrade); // he means it
         Assert.Equal(3, heroes.GetLevel(SoldierType.Carrot));
+
+        // No offer of more seeds hides the new level from who goes on pressing.
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.SeedToken, 0));
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.upgrade);
+        Assert.False(game.Find<ConversionPopup>().Shown);
+
+        game.RunSeconds(2);
+        game.Click(LocalizationKey.upgrade);
+        Assert.True(game.Find<ConversionPopup>().Shown);
     }
 
     /// <summary>The page lies behind the popup in which all this happens.</summary>

@@ -154,6 +154,10 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     private void OnUpgradeClick()
     {
+        // Who goes on pressing wanted more levels, but no offer of more seeds that hides the last.
+        if (IsCounting && !Manager.IsUpgradable(Type))
+            return;
+
         _countUp?.Complete();
         var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (line, GetShown(line.Stat), line.Row.Gain.Text)).ToList();
         if (!Manager.Upgrade(Type, GetType().Name, out var message, _upgradeCost))
