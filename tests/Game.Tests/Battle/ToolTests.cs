@@ -34,7 +34,9 @@ public sealed class ToolTests
 
         Drag(hammer, hammer + new Vector2(0, 30)); // an unsteady click
         Assert.True(game.Service<HammerManager>().IsActive);
+        Drag(game.Find<ShovelButton>().ScreenPoint, new(540, 300)); // the player has only one hand
         game.Do(() => game.Loop.Back.GoBack());
+        Assert.False(game.Service<HammerManager>().IsActive);
         Drag(hammer, new(540, 300)); // to the grass
         Assert.False(game.Service<HammerManager>().IsActive);
         Drag(hammer, blocker.Slot.ScreenPoint);

@@ -92,7 +92,7 @@ public abstract class ToolButton : Component
 
     private void OnDragged()
     {
-        if (!_hand.TakesPress && !_tool.IsLockedView())
+        if (_button.IsInteractable && !_hand.TakesPress && !_tool.IsLockedView())
             _tool.Activate();
     }
 
