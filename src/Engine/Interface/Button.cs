@@ -53,6 +53,9 @@ public class Button : PointerArea
         return base.Covers(worldPoint) || ShowsPartAt(Object, worldPoint);
     }
 
+    /// <summary>Only once the pointer has left it: before, a hand may just have slipped in a click.</summary>
+    protected internal override bool WantsDrag(Vector2 direction) => base.WantsDrag(direction) && !Covers(PointerPoint);
+
     internal override bool IsNear(Vector2 worldPoint) => base.IsNear(AtRest(worldPoint));
 
     protected internal override void OnEntered()

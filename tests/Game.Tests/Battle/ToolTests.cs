@@ -32,7 +32,7 @@ public sealed class ToolTests
         var blocker = board.GetPlantSlot(RingType.Middle, 2).Blocker;
         var (hammer, level) = (game.Find<HammerButton>().ScreenPoint, blocker.Level);
 
-        Drag(hammer, hammer + new Vector2(0, 30)); // an unsteady click
+        Drag(hammer, hammer - new Vector2(0, 65)); // an unsteady click that ends on its number
         Assert.True(game.Service<HammerManager>().IsActive);
         Drag(game.Find<ShovelButton>().ScreenPoint, new(540, 300)); // the player has only one hand
         game.Do(() => game.Loop.Back.GoBack());

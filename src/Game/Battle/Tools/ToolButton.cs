@@ -45,7 +45,7 @@ public abstract class ToolButton : Component
         _button.Clicked += OnClicked;
         _button.Draggable = true; // as the cards below are
         _button.DragStarted += OnDragged;
-        _button.DragEnded += OnDropped;
+        _button.DragEnded += () => tool.Touch(Loop.Display.ToWorld(Loop.Input.Pointer));
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _adCost.Ad = tool.AdUnit;
         tool.OnStateChanged += UpdateButton;
@@ -94,14 +94,6 @@ public abstract class ToolButton : Component
     {
         if (_button.IsInteractable && !_hand.TakesPress && !_tool.IsLockedView())
             _tool.Activate();
-    }
-
-    private void OnDropped()
-    {
-        if (!_button.Rect.Contains(_button.PointerPoint))
-            _tool.Touch(Loop.Display.ToWorld(Loop.Input.Pointer));
-        else if (_button.IsInteractable)
-            OnClicked(); // his hand has only slipped
     }
 
     private void OnClicked()
