@@ -39,12 +39,16 @@ public sealed class ToolTests
         Assert.False(game.Service<HammerManager>().IsActive);
         Drag(hammer, new(540, 300)); // to the grass
         Assert.False(game.Service<HammerManager>().IsActive);
+        Drag(hammer, blocker.Slot.ScreenPoint, underway: () => game.Open<SettingsPopup>()); // which hides the blocker
+        Assert.False(game.Service<HammerManager>().IsActive);
+        game.Do(() => game.Loop.Back.GoBack());
+        game.RunSeconds(1);
         Drag(hammer, blocker.Slot.ScreenPoint);
         game.RunSeconds(2);
 
         Assert.Equal((level - 1, 0), (blocker.Level, game.Data.hammer.amount));
 
-        void Drag(Vector2 from, Vector2 to)
+        void Drag(Vector2 from, Vector2 to, Action underway = null)
         {
             foreach (var point in new[] { from, Vector2.Lerp(from, to, 0.5f), to })
             {
@@ -53,6 +57,7 @@ public sealed class ToolTests
                 game.RunFrames(1);
             }
 
+            underway?.Invoke();
             game.Loop.Input.Release();
             game.RunFrames(1);
         }

@@ -25,7 +25,7 @@ public sealed class WorldMaskController : Component, ISceneService
     {
         var mask = new WorldMaskController();
         var touch = new PointerArea();
-        touch.Pressed += () => mask._onTouched?.Invoke(mask.Loop.Display.ToWorld(mask.Loop.Input.Pointer));
+        touch.Pressed += mask.Touch;
         return new SceneObject("WorldMask").With(
             InWorld(BoardLayers.Sheet, mask._sheet = new Patch()).Hidden(),
             mask._touch = InWorld(BoardLayers.Tool, touch).Hidden()).Add(mask);
@@ -70,12 +70,25 @@ public sealed class WorldMaskController : Component, ISceneService
         Loop.Back.Leave(this);
     }
 
+    /// <summary>Touches the field below the pointer.</summary>
+    /// <returns>False if something else is in front of it there, such as a window.</returns>
+    public bool TryTouch()
+    {
+        if (Loop.Pointer.AreaAt(Loop.Pointer.Position)?.Object != _touch)
+            return false;
+
+        Touch();
+        return true;
+    }
+
     // New things on a slot, such as a merged plant, have to be lifted above the sheet too.
     protected override void OnUpdate()
     {
         foreach (var slot in _slots)
             Lift(slot);
     }
+
+    private void Touch() => _onTouched?.Invoke(Loop.Display.ToWorld(Loop.Input.Pointer));
 
     private void Lift(Slot slot)
     {

@@ -45,7 +45,7 @@ public abstract class ToolButton : Component
         _button.Clicked += OnClicked;
         _button.Draggable = true; // as the cards below are
         _button.DragStarted += OnDragged;
-        _button.DragEnded += () => tool.Touch(Loop.Display.ToWorld(Loop.Input.Pointer));
+        _button.DragEnded += tool.Drop;
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _adCost.Ad = tool.AdUnit;
         tool.OnStateChanged += UpdateButton;

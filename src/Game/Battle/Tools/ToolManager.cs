@@ -66,16 +66,16 @@ public abstract class ToolManager(
             return;
 
         IsActive = true;
-        mask.Listen(Touch, onLeft: Cancel);
+        mask.Listen(OnTouched, onLeft: Cancel);
         OnActivated();
         OnStateChanged?.Invoke();
     }
 
-    /// <summary>Uses it at this point of the world, if it is in the player's hand. Where it is of no use, it is put away.</summary>
-    public void Touch(Vector2 point)
+    /// <summary>The player lets go of it: on the field that is like a touch, and anywhere else it is put away.</summary>
+    public void Drop()
     {
-        if (IsActive)
-            OnSlotTouched(Boards.Select(board => FindSlot(board, point)).FirstOrDefault(slot => slot != null));
+        if (IsActive && !mask.TryTouch())
+            Cancel();
     }
 
     /// <summary>Puts the tool away unused, but never during its lesson.</summary>
@@ -155,6 +155,9 @@ public abstract class ToolManager(
         foreach (var slot in slots)
             mask.SetMask(slot);
     }
+
+    private void OnTouched(Vector2 point) =>
+        OnSlotTouched(Boards.Select(board => FindSlot(board, point)).FirstOrDefault(slot => slot != null));
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
