@@ -236,6 +236,23 @@ public sealed class PerkTests : IDisposable
         AssertGoesOn();
     }
 
+    [Fact]
+    public void NoLevelComesOverAPlantThatIsAboutToBePickedUp()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot);
+        _game.Loop.Input.MovePointer(Board.GetPlants()[0].ScreenPoint);
+        _game.Loop.Input.Press();
+        _game.RunFrames(1);
+        GainLevel();
+        _game.RunSeconds(0.2f);
+        Assert.False(_game.Find<LevelUpView>().Shown);
+
+        _game.Loop.Input.Release();
+        _game.RunSeconds(0.5f);
+        Assert.True(_game.Find<LevelUpView>().Shown);
+    }
+
     [Theory]
     [InlineData(IncreaseCharacterHealth, 3)]
     [InlineData(IncreaseMergeLevelLowestCharacter, 1)]

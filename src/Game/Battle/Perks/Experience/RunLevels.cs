@@ -40,9 +40,10 @@ public sealed class RunLevels
 
     private bool IsRunning => _stageManager.ActiveStage is { IsRunning: true };
 
-    // He looks at a merge, has a plant or a tool in hand, or has stopped the battle for something else.
+    // He looks at a merge, has a plant or a tool in hand or is just taking it, or has stopped the battle for something else.
     private bool IsPlayerBusy =>
-        _field.IsPaused || _loop.Time.Scale == 0 || !_hand.CanPickPath || _mask.IsListening || _loop.Time.UnscaledSeconds < _busyUntil;
+        _field.IsPaused || _loop.Time.Scale == 0 || !_hand.CanPickPath || _loop.Input.IsHeld || _mask.IsListening
+        || _loop.Time.UnscaledSeconds < _busyUntil;
 
     private void OnEnemyKilled(SoldierKilledSignal signal)
     {
