@@ -7,8 +7,8 @@ public sealed class RunLevels
     public const float MergeSeconds = 1.4f;
 
     private const float BossFallSeconds = 1; // nor his end
-    private const float HandSeconds = 0.8f; // nor the field of somebody who is about to take the next card
-    private const float ChoiceSeconds = 1.5f; // or one of those that he has just exchanged
+    private const float LandingSeconds = 0.3f; // nor a plant that has just landed; any later, the player reaches for the next card
+    private const float ChoiceSeconds = 1.5f; // nor cards that he has just exchanged
     private const float SecondsBetweenLooks = 0.1f;
     private const int MostLooks = 150; // the last enemy may be out of reach
 
@@ -30,7 +30,7 @@ public sealed class RunLevels
         (_field, _hand, _mask) = (field, hand, mask);
         signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
         signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
-        signalBus.Subscribe<PlaceableDroppedSignal>(_ => KeepFree(HandSeconds));
+        signalBus.Subscribe<PlaceableDroppedSignal>(_ => KeepFree(LandingSeconds));
         signalBus.Subscribe<RerollSignal>(_ => KeepFree(ChoiceSeconds));
         signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
     }
