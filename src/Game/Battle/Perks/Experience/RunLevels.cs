@@ -82,11 +82,11 @@ public sealed class RunLevels
         IsLevelDue = IsRunning && (IsPlayerBusy || looks > 0 && _stageManager.ActiveStage.IsNearlyWon);
         if (IsLevelDue)
             _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(IsPlayerBusy ? looks : looks - 1));
-        if (IsLevelDue || !IsRunning)
-            return;
-
-        _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
-        TobLogger.LogAlways("Player Leveled Up");
+        else if (IsRunning)
+        {
+            _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
+            TobLogger.LogAlways("Player Leveled Up");
+        }
     }
 
     // The last farm may have been destroyed by a shot that was still in the air.
