@@ -63,7 +63,7 @@ public sealed class DragDropController : Component, ISceneService
         && Vector2.Distance(_pointerDownPosition, _answered.Point) < UnsteadyHand;
 
     // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window. Who drags something can still bring
-    // it to its place while a new level is announced, but not when he has stopped the game: Escape may mean that it should go back.
+    // it to its place while something is announced, but not when he has stopped the game: Escape may mean that it should go back.
     private bool IsInterrupted =>
         !CanPickPath && (_isCarriedLoose || Loop.Time.Scale == 0) && PopupManager.Instance.Front is { IsPartOfScene: false };
 
