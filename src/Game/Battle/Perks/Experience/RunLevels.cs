@@ -8,7 +8,7 @@ public sealed class RunLevels
 
     private const float BossFallSeconds = 1; // nor his end
     private const float LandingSeconds = 0.3f; // nor a plant that has just landed; any later, the player reaches for the next card
-    private const float ChoiceSeconds = 1.5f; // nor cards that he has just exchanged
+    private const float ReadSeconds = 1.5f; // nor cards that he has just exchanged, or why two plants don't merge
     private const float SecondsBetweenLooks = 0.1f;
     private const int MostLooks = 150; // the last enemy may be out of reach
 
@@ -31,7 +31,8 @@ public sealed class RunLevels
         signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
         signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
         signalBus.Subscribe<PlaceableDroppedSignal>(_ => KeepFree(LandingSeconds));
-        signalBus.Subscribe<RerollSignal>(_ => KeepFree(ChoiceSeconds));
+        signalBus.Subscribe<RerollSignal>(_ => KeepFree(ReadSeconds));
+        signalBus.Subscribe<MergeInfoSignal>(_ => KeepFree(ReadSeconds));
         signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
     }
 
