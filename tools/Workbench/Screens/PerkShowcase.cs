@@ -8,12 +8,7 @@ internal sealed class PerkShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        StateIn<LevelUpView>(null, game =>
-        {
-            Fight(game);
-            game.Do(() => game.Signals.Fire(new ShowLevelUpSignal(null)));
-            game.RunSeconds(0.9f);
-        }),
+        StateIn<LevelUpView>(null, Fight),
         StateIn<PerkSelectionPopup>(null, game => Offer(game, run: 3)),
         StateIn<PerkSelectionPopup>("all", game => Offer(game, run: 5, PerkEffectType.GrantInstantCoin, PerkEffectType.IncreaseCharacterDamage, PerkEffectType.ClearWaveExp)),
         StateIn<PerkSelectionPopup>("many-owned", game => Offer(game, run: 9, [.. Enum.GetValues<PerkEffectType>().Where(type => type is > 0 and < PerkEffectType.EndlessOfferHero)])),
