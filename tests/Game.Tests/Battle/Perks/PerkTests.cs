@@ -275,12 +275,18 @@ public sealed class PerkTests : IDisposable
         Enter(level: 12);
         var settings = _game.Open<SettingsPopup>();
         GainLevel(); // the experience was on its way
+        _game.RunSeconds(0.5f);
+        GainLevel(); // and that of another merge
         _game.RunSeconds(2);
         Assert.False(Choice.Shown);
 
         _game.Click(settings.CloseButton.Object);
-        _game.RunSeconds(3);
-        Assert.True(Choice.Shown);
+        for (var level = 0; level < 2; level++)
+        {
+            _game.RunSeconds(4);
+            Assert.True(Choice.Shown);
+            _game.Click(Cards()[0].Object);
+        }
     }
 
     [Fact]

@@ -70,10 +70,10 @@ public sealed class RunLevels
     // Several levels at once bring one perk.
     private void OnLevelUp(LevelUpSignal _)
     {
-        if (!IsRunning || _loop.Time.Seconds == _reachedAt)
+        if (!IsRunning || _loop.Time.UnscaledSeconds == _reachedAt)
             return;
 
-        _reachedAt = _loop.Time.Seconds;
+        _reachedAt = _loop.Time.UnscaledSeconds;
         Celebrate(MostLooks);
     }
 
