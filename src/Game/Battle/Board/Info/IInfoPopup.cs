@@ -9,6 +9,7 @@ public abstract class IInfoPopup : Component
     private const float DURATION_HOLD = 3;
     private const float DURATION_SHOW = 0.4f;
     private const float DURATION_HIDE = 0.4f;
+    private const float DURATION_MAKE_WAY = 0.1f; // for what fills the screen: until then it lies over that
 
     private Bubble _bubble;
     private Image _picture;
@@ -33,20 +34,11 @@ public abstract class IInfoPopup : Component
         signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing should cover the fight
         signalBus.Subscribe<TutorialBubbleSignal>(signal => Silence(ref _isTaught, signal.shown)); // nor what a lesson shows
 
-        // A new level and its perks fill the screen, even if the player still holds a plant.
+        // A new level and its perks fill the screen.
         signalBus.Subscribe<GameplayPauseSignal>(signal => Silence(ref _isPaused, signal.IsPaused));
     }
 
-    public void Hide()
-    {
-        if (!_isShowing)
-            return;
-
-        _isShowing = false;
-        _tweenHold.Kill();
-        Transform.KillTweens();
-        Transform.ScaleTo(0, DURATION_HIDE).Ease(Ease.InBack).Unscaled().Then(() => Object.Active = false);
-    }
+    public void Hide() => Hide(DURATION_HIDE);
 
     protected override void OnUpdate()
     {
@@ -93,10 +85,21 @@ public abstract class IInfoPopup : Component
             _bubble.PointAt(thing.ScreenPoint + new Vector2(0, head), isAbove: true);
     }
 
+    private void Hide(float seconds)
+    {
+        if (!_isShowing)
+            return;
+
+        _isShowing = false;
+        _tweenHold.Kill();
+        Transform.KillTweens();
+        Transform.ScaleTo(0, seconds).Ease(Ease.InBack).Unscaled().Then(() => Object.Active = false);
+    }
+
     private void Silence(ref bool reason, bool state)
     {
         reason = state;
         if (state)
-            Hide();
+            Hide(DURATION_MAKE_WAY);
     }
 }
