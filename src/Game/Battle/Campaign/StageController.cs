@@ -121,7 +121,7 @@ public partial class StageController : Battle
         OpenPlacement(isContinued);
         ChangeWaveState(WaveState.Constructing); // lessons need the offer
         if (isContinued)
-            _expManager.AddExp(_stateSaver.ExpInFlight);
+            _stateSaver.BringRest();
         else
             SaveWave();
         if (Player.ActiveBaseCount < 1)

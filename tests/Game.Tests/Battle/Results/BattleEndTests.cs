@@ -264,20 +264,32 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
-    public void ALevelThatWaitsWhenTheWindowClosesStillBringsItsPerk()
+    public void LevelsThatWaitWhenTheWindowClosesStillBringTheirPerks()
     {
         _player.PlayTo(1);
         _player.Wait(2); // the cards come
         _game.Click(_game.Find<PlaceableSelectionPopup>().GetView(0).ScreenPoint);
-        _game.Do(() => _game.Service<ExpManager>().AddExp(1000));
-        _game.RunSeconds(2);
+        var experience = _game.Service<ExpManager>();
+        for (var level = 0; level < 2; level++)
+        {
+            _game.Do(() => experience.AddExp(experience.GetRequiredExpForNextLevel()));
+            _game.RunSeconds(1);
+        }
+
         Assert.False(_game.Find<LevelUpView>().Shown);
         _game.Do(Stage.Save);
 
         using var next = new TestGame(savedGame: _game.Close());
         new ScriptedPlayer(next).Start();
+        for (var level = 0; level < 2; level++)
+        {
+            next.RunSeconds(4);
+            Assert.True(next.Find<PerkSelectionPopup>().Shown);
+            next.Click(next.Find<PerkSelectionElement>().Object);
+        }
+
         next.RunSeconds(4);
-        Assert.True(next.Find<PerkSelectionPopup>().Shown);
+        Assert.False(next.Find<PerkSelectionPopup>().Shown);
     }
 
     /// <summary>He has said already what he wants the gems for.</summary>

@@ -161,7 +161,7 @@ public sealed class SparksTutorialStep : TutorialStep
     public bool HasPlots => _plots.Count > 0;
 
     // The merge may bring a new level first.
-    protected override bool IsReady => _hand.CanPickPath && !_levels.IsLevelDue && _loop.Time.Seconds - _merged > FlightSeconds;
+    protected override bool IsReady => _hand.CanPickPath && _levels.LevelsDue == 0 && _loop.Time.Seconds - _merged > FlightSeconds;
 
     protected override bool IsPossible => _plant.Exists() && HasPlots;
 

@@ -20,6 +20,7 @@ partial class LevelProgressStorage
     [Between(0, 1000)] public int CurrentExpLevel = 1;
     [AtLeast(0)] public int CurrentExp;
     public int expInFlight; // may still bring a level
+    [Between(0, 100)] public int levelsDue; // of which the player has not been told
     public List<string> SuggestedPerks = [];
     public Dictionary<string, PerkSaveData> AppliedActivePerkDict = [];
     public Dictionary<string, PerkSaveData> AppliedPerkDict = [];

@@ -27,9 +27,6 @@ public sealed class StageStateSaver(
     /// <summary>What the player could place.</summary>
     public OfferSaveData Offer => Saved.offer;
 
-    /// <summary>Experience that hadn't arrived yet.</summary>
-    public int ExpInFlight => Saved.expInFlight;
-
     /// <param name="coins">With which the battle is continued.</param>
     public void Save(
         int waveIndex, IReadOnlyList<BaseController> bases, IReadOnlyList<SlotsManager> boards, float coins, OfferSaveData offer)
@@ -50,18 +47,19 @@ public sealed class StageStateSaver(
         saved.plantSlotStatesList = [.. boards.Select(board => board.GetPlantSlotsSaveData())];
         saved.sprinklerSlotStatesList = [.. boards.Select(board => board.GetSprinklerSlotsSaveData())];
         (saved.CurrentExpLevel, saved.CurrentExp, saved.expInFlight) = (expManager.CurrentLevel, expManager.CurrentExp, expManager.ExpInFlight);
-        if (runLevels.IsLevelDue)
-        {
-            // It is reached once more when the battle is continued, and brings its perk then.
-            saved.expInFlight += saved.CurrentExp + expManager.GetRequiredExpForLevel(saved.CurrentExpLevel--);
-            saved.CurrentExp = 0;
-        }
-
+        saved.levelsDue = runLevels.LevelsDue;
         saved.SuggestedPerks = perkSceneManager.GetSuggestedPerksForSaving();
         saved.AppliedActivePerkDict = perkSceneManager.GetActivePerksForSaving();
         saved.AppliedPerkDict = perkSceneManager.GetAppliedPerksForSaving();
         saved.perkOffers = perkSceneManager.GetOffersForSaving();
         storage.Save(true);
+    }
+
+    /// <summary>Brings what was still on its way to the player when the battle was saved.</summary>
+    public void BringRest()
+    {
+        runLevels.Announce(Saved.levelsDue);
+        expManager.AddExp(Saved.expInFlight);
     }
 
     /// <summary>Adds coins that the player keeps when he is revived.</summary>

@@ -44,7 +44,7 @@ public sealed class ExpBarElement : Component
     private void ShowPresent()
     {
         var need = _expManager.GetRequiredExpForNextLevel();
-        UpdateExpBar(_levels.IsLevelDue ? need : _expManager.CurrentExp, need);
+        UpdateExpBar(_levels.LevelsDue > 0 ? need : _expManager.CurrentExp, need);
     }
 
     private void OnGameStateChanged(GameStateSignal signal)

@@ -36,8 +36,8 @@ public sealed class RunLevels
         signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
     }
 
-    /// <summary>Whether there is a new level that the player has not been told of.</summary>
-    public bool IsLevelDue { get; private set; }
+    /// <summary>New levels that the player has not been told of.</summary>
+    public int LevelsDue { get; private set; }
 
     private bool IsRunning => _stageManager.ActiveStage is { IsRunning: true };
 
@@ -45,6 +45,14 @@ public sealed class RunLevels
     private bool IsPlayerBusy =>
         _field.IsPaused || _loop.Time.Scale == 0 || !_hand.CanPickPath || _loop.Input.IsHeld || _mask.IsListening
         || _loop.Time.UnscaledSeconds < _busyUntil;
+
+    /// <summary>Tells the player of new levels, one after the other, when he has time for them.</summary>
+    public void Announce(int levels)
+    {
+        LevelsDue += levels;
+        for (; levels > 0; levels--)
+            Celebrate(MostLooks);
+    }
 
     private void OnEnemyKilled(SoldierKilledSignal signal)
     {
@@ -74,20 +82,24 @@ public sealed class RunLevels
             return;
 
         _reachedAt = _loop.Time.UnscaledSeconds;
-        Celebrate(MostLooks);
+        Announce(1);
     }
 
     // A perk is of no use to those who have as good as won: their level is forgotten with the last enemy.
     private void Celebrate(int looks)
     {
-        IsLevelDue = IsRunning && (IsPlayerBusy || looks > 0 && _stageManager.ActiveStage.IsNearlyWon);
-        if (IsLevelDue)
-            _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(IsPlayerBusy ? looks : looks - 1));
-        else if (IsRunning)
+        if (IsRunning && (IsPlayerBusy || looks > 0 && _stageManager.ActiveStage.IsNearlyWon))
         {
-            _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
-            TobLogger.LogAlways("Player Leveled Up");
+            _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(IsPlayerBusy ? looks : looks - 1));
+            return;
         }
+
+        LevelsDue--;
+        if (!IsRunning)
+            return;
+
+        _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
+        TobLogger.LogAlways("Player Leveled Up");
     }
 
     // The last farm may have been destroyed by a shot that was still in the air.
