@@ -79,9 +79,10 @@ public sealed class PlacingTests : IDisposable
         Assert.True(explanation.IsActive);
         Assert.Null(_game.Loop.Pointer.AreaAt(explanation.Object.ScreenBox.Centre)); // the next drag may begin below it
 
+        _game.Do(explanation.Hide); // it takes its time, until a new level comes
         _game.Signals.Fire(new GameplayPauseSignal(true));
         _game.Loop.Time.Scale = 0;
-        _game.RunSeconds(0.5f);
+        _game.RunSeconds(0.2f);
         Assert.False(explanation.IsActive);
         _game.Loop.Time.Scale = 1;
         Explain(); // the plant was still in the player's hand

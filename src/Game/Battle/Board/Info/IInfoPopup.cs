@@ -38,7 +38,11 @@ public abstract class IInfoPopup : Component
         signalBus.Subscribe<GameplayPauseSignal>(signal => Silence(ref _isPaused, signal.IsPaused));
     }
 
-    public void Hide() => Hide(DURATION_HIDE);
+    public void Hide()
+    {
+        if (_isShowing)
+            Hide(DURATION_HIDE);
+    }
 
     protected override void OnUpdate()
     {
@@ -87,11 +91,8 @@ public abstract class IInfoPopup : Component
 
     private void Hide(float seconds)
     {
-        if (!_isShowing)
-            return;
-
         _isShowing = false;
-        _tweenHold.Kill();
+        _tweenHold?.Kill();
         Transform.KillTweens();
         Transform.ScaleTo(0, seconds).Ease(Ease.InBack).Unscaled().Then(() => Object.Active = false);
     }
@@ -99,7 +100,7 @@ public abstract class IInfoPopup : Component
     private void Silence(ref bool reason, bool state)
     {
         reason = state;
-        if (state)
+        if (state && IsActive) // perhaps it is closing already, but slowly
             Hide(DURATION_MAKE_WAY);
     }
 }
