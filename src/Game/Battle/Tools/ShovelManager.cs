@@ -8,7 +8,7 @@ public sealed class ShovelManager(
     : ToolManager(settings, storage.Data.shovel, RewardedAdUnits.SHOVEL, storage, signalBus, chapterManager, stageManager, cashier,
         advertisement, mask, rules)
 {
-    /// <summary>Where the lesson wants the plant.</summary>
+    /// <summary>Where the lesson wants the plant, unless that is taken.</summary>
     private const int TutorialIndex = 3;
 
     private const float EarthScale = 1.5f; // or the blade hides what it throws up
@@ -69,7 +69,7 @@ public sealed class ShovelManager(
 
     private void ShovelPlantChose(PlantSlot slot)
     {
-        if (IsInTutorialState && (slot.Ring, slot.Index) != (RingType.Inner, TutorialIndex))
+        if (IsInTutorialState && !IsTaught(slot) && EmptySlots.Any(IsTaught))
             return;
 
         _target = slot;
@@ -77,6 +77,8 @@ public sealed class ShovelManager(
         Mask.HideMask();
         shovel.PlayShovelSequence(_diggedPlantSlot.Contents.Transform.Point, slot.Contents.Transform.Point, Dig, Plant, PutAway);
     }
+
+    private static bool IsTaught(PlantSlot slot) => (slot.Ring, slot.Index) == (RingType.Inner, TutorialIndex);
 
     private void Dig()
     {

@@ -99,10 +99,9 @@ public sealed class ShovelPlantStep(SlotIndexPair target) : ToolTutorialStep<Sho
 {
     protected override void OnStartStep()
     {
+        base.OnStartStep();
         Tool.OnUsed += CompleteStep;
-        var isFree = Find(target) is { } slot && IsFree(slot);
-        Tool.SetTutorialState(isFree);
-        Hand.TapOn(isFree ? Find(target) : PlantSlots.First(IsFree));
+        Hand.TapOn(Find(target) is { } slot && IsFree(slot) ? slot : PlantSlots.First(IsFree));
     }
 
     protected override void OnEndStep()
