@@ -104,16 +104,14 @@ public sealed class ToolTests
         Assert.Equal(1, game.Data.shovel.amount);
     }
 
-    /// <summary>Many drag the plant that they have just chosen. The lesson was over then, and he had learnt nothing.</summary>
+    /// <summary>Many drag the plant that they have just chosen. The lesson was over then, and they had learnt nothing.</summary>
     [Fact]
     public void TheShovelStaysInHandUntilItsLessonIsDone()
     {
         using var game = Open(out var board);
         var shovel = game.Service<ShovelManager>();
-        var taught = board.GetPlantSlot(RingType.Inner, 3);
-        if (!taught.IsOccupied()) // the lesson takes another plot then
-            game.Do(() => taught.Place(game.Service<PlaceableFactory>().Create(board.GetPlants()[0].Settings), playSound: false));
-        var from = board.GetPlantSlots().First(slot => slot.IsOccupied() && slot != taught);
+        Assert.True(board.GetPlantSlot(RingType.Inner, 3).IsOccupied()); // so the lesson takes another plot
+        var from = board.GetPlantSlots().First(slot => slot.IsOccupied());
         var to = board.GetPlantSlots().First(slot => !slot.IsOccupied() && !slot.IsBlocked());
 
         game.Click(game.Find<ShovelButton>().Object);

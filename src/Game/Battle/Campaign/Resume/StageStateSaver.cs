@@ -46,7 +46,9 @@ public sealed class StageStateSaver(
         (saved.coinRerolls, saved.gemRerolls, saved.adRerolls) = rerollController.Counts;
         saved.plantSlotStatesList = [.. boards.Select(board => board.GetPlantSlotsSaveData())];
         saved.sprinklerSlotStatesList = [.. boards.Select(board => board.GetSprinklerSlotsSaveData())];
-        (saved.CurrentExpLevel, saved.CurrentExp, saved.expInFlight) = (expManager.CurrentLevel, expManager.CurrentExp, expManager.ExpInFlight);
+        saved.CurrentExpLevel = expManager.CurrentLevel;
+        saved.CurrentExp = expManager.CurrentExp;
+        saved.expInFlight = expManager.ExpInFlight;
         saved.levelsDue = runLevels.LevelsDue;
         saved.SuggestedPerks = perkSceneManager.GetSuggestedPerksForSaving();
         saved.AppliedActivePerkDict = perkSceneManager.GetActivePerksForSaving();
