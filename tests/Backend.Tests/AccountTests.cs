@@ -70,6 +70,7 @@ public sealed class AccountTests
         Assert.True(IsLinked());
 
         Assert.Contains(device.Reports, news => news.EventName == "login_success");
+        Log.KeepIn(null);
         AssertNothingSecretIn(Path.Combine(device.Home.Data, "sproutmere.log"), device);
 
         bool IsLinked() => device.Core.Login.Player.Account.TryGetAccountCredentials(platform.ProviderName, out var known) && known.IsLinked;

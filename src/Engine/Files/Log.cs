@@ -26,9 +26,9 @@ public static class Log
         false;
 #endif
 
-    /// <summary>From now on lines go to "sproutmere.log" in this folder.</summary>
+    /// <summary>From now on lines go to "sproutmere.log" in this folder. Null closes the file.</summary>
     public static void KeepIn(string folder) =>
-        Interlocked.Exchange(ref _file, new(Path.Combine(folder, "sproutmere.log")))?.Dispose();
+        Interlocked.Exchange(ref _file, folder == null ? null : new(Path.Combine(folder, "sproutmere.log")))?.Dispose();
 
     public static void Info(string text) => Write(InfoLevel, text);
 

@@ -14,6 +14,7 @@ public class LogTests
         Parallel.For(0, 12_000, i => Log.Info($"<{text}{i}>"));
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("ar-SA"); // counts other years
         Log.Warning("<last>");
+        Log.KeepIn(null); // on Windows, nobody else may read it before
 
         var files = new DirectoryInfo(folder).GetFiles();
         Assert.Equal(2, files.Length);
@@ -30,6 +31,7 @@ public class LogTests
         using var folder = new TestFolder();
         Log.KeepIn(folder.Root);
         Log.Warning($"<foreign> \e[2J\u202Eyob\r\n2027-01-01 00:00:00.000 error   <forged>\u2028{new string('x', 3_000_000)}");
+        Log.KeepIn(null);
 
         var lines = File.ReadAllLines(folder.PathOf("sproutmere.log"));
         Assert.Contains(lines, line => line.EndsWith("<foreign> [2Jyob"));

@@ -92,6 +92,7 @@ public sealed class SafeFileTests : IDisposable
     [Fact]
     public void ALinkStaysAndLeadsToTheNewFile()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There, only some users can make links.");
         var disk = Directory.CreateDirectory(_folder.PathOf("disk")).FullName;
         var file = Path.Combine(disk, "farm");
         File.WriteAllText(file, "old");

@@ -18,6 +18,7 @@ public sealed class MusicStoreTests : IDisposable
     [Fact]
     public async Task MusicIsMadeOncePlayedFromDiskAndMadeAnewWhenItChanges()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There, nobody can change a file from which something plays.");
         var made = (await Hum.Record())[0].Samples.ToArray();
         Assert.Equal(made, await Play("old"));
         var file = _folder.GetFiles().Single();

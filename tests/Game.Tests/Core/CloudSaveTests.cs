@@ -763,7 +763,23 @@ public sealed class CloudSaveTests : IDisposable
 
     private string CopyFile => Path.Combine(_home.Path, "cloud", Players[0], "game_save_data");
 
-    private string[] ReadCopy() => [.. ReadDeeds(File.ReadAllText(CopyFile)).Select(deed => deed.Split('/')[1])];
+    private string[] ReadCopy() => [.. ReadDeeds(ReadText(CopyFile)).Select(deed => deed.Split('/')[1])];
+
+    // On Windows there is nothing to read for a moment, while a new copy takes the place of the old one.
+    private static string ReadText(string file)
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return File.ReadAllText(file);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException && attempt < 100)
+            {
+                Thread.Sleep(1);
+            }
+        }
+    }
 
     private void GoBackAndForth(int seed)
     {
@@ -829,7 +845,7 @@ public sealed class CloudSaveTests : IDisposable
 
             var farms = Directory.GetFiles(home, "*", SearchOption.AllDirectories)
                 .Where(file => Path.GetFileName(file) == "game_save_data" || Path.GetExtension(file) == ".dat")
-                .Select(file => (File: file, Farm: JsonStorage.Parse(File.ReadAllText(file))))
+                .Select(file => (File: file, Farm: JsonStorage.Parse(ReadText(file))))
                 .Select(saved => (saved.File, saved.Farm, Deeds: ReadDeeds(saved.Farm.previousVersion)))
                 .ToArray();
             var leaving = farms.Select(saved => saved.Farm.account).Where(account => account.IsDeletionPending).Select(account => account.CloudSaveUserId);
