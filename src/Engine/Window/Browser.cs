@@ -16,6 +16,8 @@ internal static class Browser
         var page = new Uri(address);
         if (!IsReadable(page))
             return false;
+        if (OperatingSystem.IsWindows() && page.IsFile)
+            return SDL_OpenURL(page.LocalPath); // it misreads letters such as %C3%BC
         if (!OperatingSystem.IsLinux())
             return SDL_OpenURL(page.AbsoluteUri);
 
