@@ -60,6 +60,7 @@ public sealed class PointerSystem(Display display, GameTime time)
         MoveOver(!_isHeld || input.IsPressed || found == _pressed ? found : _dragged);
         if (input.IsPressed)
             Press();
+        IsAnswered |= input.IsPressed && input.BringsToFront; // who only wants to see the game pays for nothing
         if (input.IsReleased)
             Release();
         if (input.Wheel != 0)
