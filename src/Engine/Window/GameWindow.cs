@@ -100,6 +100,8 @@ public sealed unsafe class GameWindow : IDisposable
             seconds = WaitForNextFrame();
         }
 
+        if (OperatingSystem.IsWindows())
+            SDL_HideWindow(_window); // saving can take seconds there, if another program holds the file
         if (!_hasLeft)
             Leave();
     }
@@ -232,7 +234,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_ShowWindow(_window);
         _surface.Show();
         Log.Reached("First frame");
-        if (Icon != null)
+        if (Icon != null && !OperatingSystem.IsWindows()) // which takes that of the program's file, in each size
             _icon = new(Icon); // painted by a worker: the player sees the game first
     }
 
