@@ -55,7 +55,8 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
     /// <summary>What it gives now and, in brackets, what the next level adds.</summary>
     internal static string FormatDescription(ArtifactDefinition definition, int level, bool hasNextLevel)
     {
-        var gain = hasNextLevel ? $"<upgrade>(+{Format(definition.perLevelValue)})</upgrade>" : "";
+        var sign = LocalizationService.Get(definition.descriptionKey).Contains("-{0}") ? '-' : '+';
+        var gain = hasNextLevel ? $"<upgrade>({sign}{Format(definition.perLevelValue)})</upgrade>" : "";
         return LocalizationService.Get(definition.descriptionKey, Format(definition.GetValue(level)), gain).TrimEnd();
 
         // The sentence says whether it is more or less.
