@@ -353,7 +353,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     /// <summary>Shows who is about to fight what he leaves, and stops nobody.</summary>
     private void PointAtUsefulCards()
     {
-        if (_tutorialState || _hint.Active)
+        if (_tutorialState || _hint.Active || !_cards.Interactable)
             return;
 
         foreach (var view in VisibleViews.Where(HasRoom))
