@@ -32,35 +32,45 @@ public sealed class ToolTests
         var blocker = board.GetPlantSlot(RingType.Middle, 2).Blocker;
         var (hammer, level) = (game.Find<HammerButton>().ScreenPoint, blocker.Level);
 
-        Drag(hammer, hammer - new Vector2(0, 65)); // an unsteady click that ends on its number
+        Drag(game, hammer, hammer - new Vector2(0, 65)); // an unsteady click that ends on its number
         Assert.True(game.Service<HammerManager>().IsActive);
-        Drag(game.Find<ShovelButton>().ScreenPoint, new(540, 300)); // the player has only one hand
+        Drag(game, game.Find<ShovelButton>().ScreenPoint, new(540, 300)); // the player has only one hand
         game.Do(() => game.Loop.Back.GoBack());
         Assert.False(game.Service<HammerManager>().IsActive);
-        Drag(hammer, new(540, 300)); // to the grass
+        Drag(game, hammer, new(540, 300)); // to the grass
         Assert.False(game.Service<HammerManager>().IsActive);
-        Drag(hammer, blocker.Slot.ScreenPoint, underway: () => game.Open<SettingsPopup>()); // which hides the blocker
+        Drag(game, hammer, blocker.Slot.ScreenPoint, underway: () => game.Open<SettingsPopup>()); // which hides the blocker
         Assert.False(game.Service<HammerManager>().IsActive);
         game.Do(() => game.Loop.Back.GoBack());
         game.RunSeconds(1);
-        Drag(hammer, blocker.Slot.ScreenPoint);
+        Drag(game, hammer, blocker.Slot.ScreenPoint);
         game.RunSeconds(2);
 
         Assert.Equal((level - 1, 0), (blocker.Level, game.Data.hammer.amount));
+    }
 
-        void Drag(Vector2 from, Vector2 to, Action underway = null)
-        {
-            foreach (var point in new[] { from, Vector2.Lerp(from, to, 0.5f), to })
-            {
-                game.Loop.Input.MovePointer(point);
-                game.Loop.Input.Press();
-                game.RunFrames(1);
-            }
+    [Fact]
+    public void ThePlantThatTheShovelHasChosenCanBeDraggedToItsNewPlot()
+    {
+        using var game = Open(out var board);
+        var (from, to) = (board.GetPlantSlot(RingType.Inner, 2), board.GetPlantSlot(RingType.Middle, 3));
+        game.Click(game.Find<ShovelButton>().Object);
+        Drag(game, from.ScreenPoint - new Vector2(72, 36), from.ScreenPoint - new Vector2(90, 36)); // an unsteady click, which ends on the next plot
+        game.RunSeconds(2);
+        Assert.True(from.IsOccupied());
+        Drag(game, from.ScreenPoint, new(540, 300)); // not there
+        Assert.True(game.Service<ShovelManager>().IsActive);
 
-            underway?.Invoke();
-            game.Loop.Input.Release();
-            game.RunFrames(1);
-        }
+        Drag(game, from.ScreenPoint, to.ScreenPoint);
+        game.RunSeconds(2);
+        Assert.True(to.IsOccupied() && !from.IsOccupied());
+
+        game.Data.shovel.amount = 1;
+        game.Do(() => game.Find<ShovelButton>().UpdateButton());
+        game.Click(game.Find<ShovelButton>().Object);
+        Touch(game, to);
+        Touch(game, to); // he has changed his mind
+        Assert.False(game.Service<ShovelManager>().IsActive);
     }
 
     /// <summary>However the dig ends, the farm has as many plants as before.</summary>
@@ -152,7 +162,7 @@ public sealed class ToolTests
     [Fact]
     public void WhoPutsAPlantBackWithAPressOnTheHammerPaysForNone()
     {
-        using var game = Open(out _);
+        using var game = Open(out var board);
         var offer = game.Find<PlaceableSelectionPopup>();
         var carrot = game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
         game.Do(() => offer.SetupForLevel([carrot, carrot, carrot, carrot]));
@@ -174,6 +184,21 @@ public sealed class ToolTests
         game.RunSeconds(1);
         Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
 
+        game.Loop.Input.BringsToFront = true; // he only wanted to see the game
+        game.Click(game.Find<HammerButton>().ScreenPoint);
+        game.RunSeconds(1);
+        Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+        game.Loop.Input.BringsToFront = false;
+
+        game.Click(game.Find<HammerButton>().ScreenPoint);
+        game.RunSeconds(1);
+        Assert.Equal(1, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+
+        // Nor does who would find nothing to use it on.
+        game.Data.hammer.amount = 0;
+        game.Do(() => board.GetActiveBlockers().ToList().ForEach(blocker => blocker.ReduceBlocker(9, byHammer: true)));
+        game.Do(() => game.Find<HammerButton>().UpdateButton());
+        game.RunSeconds(1);
         game.Click(game.Find<HammerButton>().ScreenPoint);
         game.RunSeconds(1);
         Assert.Equal(1, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
@@ -213,6 +238,20 @@ public sealed class ToolTests
         game.RunSeconds(1);
         board = game.Service<StageManager>().ActiveStage.SlotsManagers[0];
         return game;
+    }
+
+    private static void Drag(TestGame game, Vector2 from, Vector2 to, Action underway = null)
+    {
+        foreach (var point in new[] { from, Vector2.Lerp(from, to, 0.5f), to })
+        {
+            game.Loop.Input.MovePointer(point);
+            game.Loop.Input.Press();
+            game.RunFrames(1);
+        }
+
+        underway?.Invoke();
+        game.Loop.Input.Release();
+        game.RunFrames(1);
     }
 
     /// <param name="height">World units above the middle of the slot.</param>

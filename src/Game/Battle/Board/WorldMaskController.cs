@@ -9,6 +9,7 @@ public sealed class WorldMaskController : Component, ISceneService
     private const float Side = 60; // world units, more than any screen shows
     private const float Darkness = 0.72f;
     private const float FadeSeconds = 0.15f;
+    private const float UnsteadyHand = 40; // screen units by which a touch may slip: the next plot is more than twice as far away
 
     private static readonly Color Dusk = Color.Parse("#2B1626");
 
@@ -17,15 +18,21 @@ public sealed class WorldMaskController : Component, ISceneService
     private Patch _sheet;
     private SceneObject _touch;
     private Action<Vector2> _onTouched;
+    private Action<Vector2, bool> _onLetGo;
+    private Vector2 _touched; // on the screen
 
     /// <summary>Whether somebody has taken over all touches of the field, as a tool does.</summary>
     public bool IsListening => _touch.Active;
 
+    private Vector2 FieldPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
+
     public static SceneObject Template()
     {
         var mask = new WorldMaskController();
-        var touch = new PointerArea();
+        var touch = new PointerArea { Draggable = true };
         touch.Pressed += mask.Touch;
+        touch.Released += mask.LetGo;
+        touch.DragEnded += mask.LetGo;
         return new SceneObject("WorldMask").With(
             InWorld(BoardLayers.Sheet, mask._sheet = new Patch()).Hidden(),
             mask._touch = InWorld(BoardLayers.Tool, touch).Hidden()).Add(mask);
@@ -56,10 +63,11 @@ public sealed class WorldMaskController : Component, ISceneService
 
     /// <summary>Takes over all touches of the field.</summary>
     /// <param name="onTouched">Called with the point in the world.</param>
+    /// <param name="onLetGo">Called after each touch with the point where it ends, and whether the player has dragged there.</param>
     /// <param name="onLeft">What Escape does meanwhile.</param>
-    public void Listen(Action<Vector2> onTouched, Action onLeft)
+    public void Listen(Action<Vector2> onTouched, Action<Vector2, bool> onLetGo, Action onLeft)
     {
-        _onTouched = onTouched;
+        (_onTouched, _onLetGo) = (onTouched, onLetGo);
         _touch.Active = true;
         Loop.Back.Enter(this, onLeft);
     }
@@ -88,7 +96,13 @@ public sealed class WorldMaskController : Component, ISceneService
             Lift(slot);
     }
 
-    private void Touch() => _onTouched?.Invoke(Loop.Display.ToWorld(Loop.Input.Pointer));
+    private void Touch()
+    {
+        _touched = Loop.Input.Pointer;
+        _onTouched?.Invoke(FieldPoint);
+    }
+
+    private void LetGo() => _onLetGo?.Invoke(FieldPoint, Vector2.Distance(Loop.Input.Pointer, _touched) >= UnsteadyHand);
 
     private void Lift(Slot slot)
     {

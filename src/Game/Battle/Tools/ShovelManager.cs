@@ -16,6 +16,7 @@ public sealed class ShovelManager(
     private PlantSlot _diggedPlantSlot;
     private PlantSlot _target;
     private PlaceableSettings _carried;
+    private bool _isTouchedAgain; // the plant that was chosen
 
     /// <summary>The player has chosen what to dig up.</summary>
     public event Action OnShovelDigSelected;
@@ -35,19 +36,36 @@ public sealed class ShovelManager(
 
     protected override void OnActivated() => ShowOnly(PlantedSlots);
 
-    protected override PlantSlot FindSlot(SlotsManager board, Vector2 point) =>
-        _diggedPlantSlot == null ? board.FindPlant(point)?.Slot as PlantSlot : board.FindPlantSlot(point);
+    // The chosen plant reaches over the plot behind it: which of them he means, shows where he lets go.
+    protected override PlantSlot FindSlot(SlotsManager board, Vector2 point)
+    {
+        var planted = board.FindPlant(point)?.Slot as PlantSlot;
+        return _diggedPlantSlot == null || planted == _diggedPlantSlot ? planted : board.FindPlantSlot(point);
+    }
 
     protected override void OnSlotTouched(PlantSlot slot)
     {
         if (_target != null)
             return;
 
+        _isTouchedAgain = slot != null && slot == _diggedPlantSlot;
         if (_diggedPlantSlot == null && PlantedSlots.Contains(slot))
             ShovelDigChose(slot);
         else if (_diggedPlantSlot != null && EmptySlots.Contains(slot))
             ShovelPlantChose(slot);
-        else
+        else if (!_isTouchedAgain)
+            Cancel();
+    }
+
+    // The chosen plant can also be dragged to its new plot. Who only touches it again has changed his mind.
+    protected override void OnLetGo(PlantSlot slot, bool isDragged)
+    {
+        if (_diggedPlantSlot == null || _target != null || !isDragged && !_isTouchedAgain)
+            return;
+
+        if (EmptySlots.Contains(slot))
+            ShovelPlantChose(slot);
+        else if (!isDragged)
             Cancel();
     }
 

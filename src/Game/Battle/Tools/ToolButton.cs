@@ -103,6 +103,8 @@ public abstract class ToolButton : Component
 
         if (_tool.IsLockedView())
             _bubble.ShowInfo(_picture.Picture, MenuButton.DescribeLock(_tool.Settings.unlockLevel));
+        else if (_tool.FindObstacle() is { } obstacle) // so none is sold either
+            _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(obstacle));
         else if (!IsFree && _costsAd)
         {
             if (!Loop.Pointer.IsAnswered) // or the press only closed a bubble
@@ -116,8 +118,6 @@ public abstract class ToolButton : Component
             Scene.Popup<ConfirmTooltip>().SetButtonText($"<sprite=3> {price}").PointAt(_button.ScreenPoint)
                 .Pop(() => _tool.TryBuy(price));
         }
-        else if (IsFree && _tool.FindObstacle() is { } obstacle)
-            _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(obstacle));
         else
             _tool.Activate();
     }

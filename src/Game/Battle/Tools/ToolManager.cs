@@ -66,7 +66,7 @@ public abstract class ToolManager(
             return;
 
         IsActive = true;
-        mask.Listen(OnTouched, onLeft: Cancel);
+        mask.Listen(OnTouched, OnLetGo, onLeft: Cancel);
         OnActivated();
         OnStateChanged?.Invoke();
     }
@@ -123,6 +123,9 @@ public abstract class ToolManager(
     /// <summary>Called with the slot for plants that was touched, or null.</summary>
     protected abstract void OnSlotTouched(PlantSlot slot);
 
+    /// <summary>Called after that, with the slot below the pointer or null, and whether the player has dragged there.</summary>
+    protected virtual void OnLetGo(PlantSlot slot, bool isDragged) { }
+
     protected virtual void OnPutAway() { }
 
     protected void CountUse()
@@ -158,6 +161,9 @@ public abstract class ToolManager(
 
     private void OnTouched(Vector2 point) =>
         OnSlotTouched(Boards.Select(board => FindSlot(board, point)).FirstOrDefault(slot => slot != null));
+
+    private void OnLetGo(Vector2 point, bool isDragged) =>
+        OnLetGo(Boards.Select(board => board.FindPlantSlot(point)).FirstOrDefault(slot => slot != null), isDragged);
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
