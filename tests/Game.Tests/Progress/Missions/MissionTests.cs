@@ -1,3 +1,4 @@
+using System.Globalization;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -47,7 +48,7 @@ public sealed class MissionTests
 
         using var next = new TestGame(_ => SetClock(hours), saved);
         var missions = next.Data.missions.dailyMissionSetStorage;
-        Assert.Equal((day, DateOnly.Parse(start)), (missions.currentTimeIntervalIndex, missions.startedAt));
+        Assert.Equal((day, DateOnly.Parse(start, CultureInfo.InvariantCulture)), (missions.currentTimeIntervalIndex, missions.startedAt));
         Assert.Equal(5, missions.missions.Count);
         Assert.Equal(hours > 24 * 7 ? 1 : 0, next.Data.missions.weeklyMissionSetStorage.currentTimeIntervalIndex);
     }
