@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// <summary>Tells a newcomer, when the fight begins, why one of his plants will send nobody. Once, beside that plant.</summary>
 public sealed class DryPlantHint : IInfoPopup
 {
-    private const float SecondsToRead = 6;
     private const float Head = 45; // screen units above the place of a plant
 
     private StageManager _stages;
@@ -34,7 +33,7 @@ public sealed class DryPlantHint : IInfoPopup
             return;
 
         Told.dryPlantHintShown = true;
-        Show(Art.Get("board/water-warning"), scramble_short_hose_info, SecondsToRead);
+        Show(Art.Get("board/water-warning"), scramble_short_hose_info);
         PointFromAbove(_plant, Head);
     }
 }

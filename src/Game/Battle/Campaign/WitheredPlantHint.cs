@@ -6,7 +6,6 @@ namespace Sproutmere;
 public sealed class WitheredPlantHint : IInfoPopup
 {
     private const float PictureSize = 110;
-    private const float SecondsToRead = 5;
     private const float Head = 30; // screen units above the place of a plant
 
     private IStorage _storage;
@@ -31,7 +30,7 @@ public sealed class WitheredPlantHint : IInfoPopup
 
         Told.witheredPlantHintShown = true;
         _plant = signal.plant;
-        Show(null, plant_withered_info, SecondsToRead);
+        Show(null, plant_withered_info);
         Picture.DestroyChildren();
         Picture.With(Ui.FigureBesideText(enemy.Settings.path, PictureSize, PictureSize).CentreAt(PictureSize / 2, PictureSize));
         PointFromAbove(_plant, Head);

@@ -71,6 +71,30 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void AnExplanationStaysForWhoReadsSlowlyUntilTheNextPress()
+    {
+        BoardSample.Open(_game, "Carrot1=I3");
+        Assert.InRange(SecondsUntilGone(new MergeInfoSignal(true), _game.Find<MergeInfoPopup>()), 3, 4.5f); // 7 words
+        var (rock, info) = (new BlockerInfoSignal(BlockerType.Standard), _game.Find<BlockerInfoPopup>());
+        Assert.InRange(SecondsUntilGone(rock, info), 7.5f, 9); // 15
+        Assert.InRange(SecondsUntilGone(rock, info, pressAfter: 1), 1, 2);
+
+        float SecondsUntilGone<T>(T signal, IInfoPopup explanation, float pressAfter = float.MaxValue)
+        {
+            _game.Do(() => _game.Signals.Fire(signal));
+            var seconds = 0f;
+            for (; explanation.IsActive; seconds += 0.1f)
+            {
+                if (seconds >= pressAfter)
+                    _game.Click(new Vector2(540, 1900));
+                _game.RunSeconds(0.1f);
+            }
+
+            return seconds;
+        }
+    }
+
+    [Fact]
     public void NoExplanationCoversTheSettingsANewLevelOrALesson()
     {
         var board = BoardSample.Open(_game, "Carrot1=I3;Tomato1=M5");

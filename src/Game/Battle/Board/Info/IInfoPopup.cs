@@ -6,7 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public abstract class IInfoPopup : Component
 {
-    private const float DURATION_HOLD = 3;
+    private const float DURATION_HOLD = 3; // at least
+    private const float SecondsPerLetter = 0.1f; // for slow readers
     private const float DURATION_SHOW = 0.4f;
     private const float DURATION_HIDE = 0.4f;
     private const float DURATION_MAKE_WAY = 0.1f; // for what fills the screen: until then it lies over that
@@ -57,11 +58,9 @@ public abstract class IInfoPopup : Component
         return Ui.Canvas(CanvasOrder.Popups + 1, popup._bubble.Also(popup).Also(new Group { BlocksPointer = false }).Hidden());
     }
 
-    protected void Show(Picture picture, LocalizationKey text, float seconds = DURATION_HOLD) =>
-        Show(picture, LocalizationService.Get(text), seconds);
+    protected void Show(Picture picture, LocalizationKey text) => Show(picture, LocalizationService.Get(text));
 
-    /// <param name="seconds">Until it closes by itself, even while the game is paused.</param>
-    protected void Show(Picture picture, string text, float seconds = DURATION_HOLD)
+    protected void Show(Picture picture, string text)
     {
         if (IsSilent)
             return;
@@ -76,7 +75,7 @@ public abstract class IInfoPopup : Component
         Transform.LocalScale = Vector2.Zero;
         Transform.ScaleTo(1, DURATION_SHOW).Ease(Ease.OutBack);
         _tweenHold?.Kill();
-        _tweenHold = this.After(seconds, Hide).Unscaled();
+        _tweenHold = this.After(SecondsToRead(text), Hide).Unscaled(); // even while the game is paused
     }
 
     protected void PointAt(Vector2 screenPoint) => _bubble.PointAt(screenPoint);
@@ -88,6 +87,10 @@ public abstract class IInfoPopup : Component
         if (thing.Exists())
             _bubble.PointAt(thing.ScreenPoint + new Vector2(0, head), isAbove: true);
     }
+
+    // A Chinese, Japanese or Korean letter says as much as three others.
+    private static float SecondsToRead(string text) =>
+        Math.Max(DURATION_HOLD, SecondsPerLetter * text.Sum(letter => letter < 0x2E80 ? 1 : 3));
 
     private void Hide(float seconds)
     {

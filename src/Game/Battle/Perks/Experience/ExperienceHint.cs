@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// <summary>Tells a newcomer, when his first experience arrives, what fills the bar and what it brings, until he had time to read it.</summary>
 public sealed class ExperienceHint : IInfoPopup
 {
-    private const float SecondsToShow = 6;
     private const float SecondsToRead = 1.5f;
 
     private IStorage _storage;
@@ -32,7 +31,7 @@ public sealed class ExperienceHint : IInfoPopup
         }
 
         _shown = Loop.Time.UnscaledSeconds;
-        Show(Art.Get("icons/experience"), experience_info, SecondsToShow);
+        Show(Art.Get("icons/experience"), experience_info);
         PointAt(bar.Object.ScreenBox.Centre);
     }
 }
