@@ -96,9 +96,10 @@ public sealed class TutorialPanel : Component, ISceneService
 
     /// <param name="height">Where its middle is, as a share of the screen from below.</param>
     /// <param name="hasTapHint">Tells the player to tap anywhere.</param>
-    public void ShowBubble(LocalizationKey text, float height, bool hasTapHint = false)
+    /// <param name="value">What {0} in the text is.</param>
+    public void ShowBubble(LocalizationKey text, float height, bool hasTapHint = false, object value = null)
     {
-        _text.Text = LocalizationService.Get(text);
+        _text.Text = LocalizationService.Get(text, value);
         _tapHint.Active = hasTapHint;
         PlaceBubble(Screen.Height * height);
         _bubble.Active = _isSpeaking = true;

@@ -26,6 +26,9 @@ public class TutorialStep
     /// <summary>What else is active during the step.</summary>
     public IReadOnlyList<TutorialCustomBehaviour> CustomBehaviours { get; init; } = [];
 
+    /// <summary>What {0} in the text is.</summary>
+    protected virtual object TextValue => null;
+
     protected TutorialPanel Panel { get; private set; }
 
     protected TutorialHand Hand => Panel.Hand;
@@ -71,7 +74,7 @@ public class TutorialStep
         }
 
         if (Text is { } text)
-            panel.ShowBubble(text, BubbleHeight ?? bubbleHeight, TapToContinue && SecondsToRead == 0);
+            panel.ShowBubble(text, BubbleHeight ?? bubbleHeight, TapToContinue && SecondsToRead == 0, TextValue);
         onStarted();
         foreach (var behaviour in CustomBehaviours)
             behaviour.StartCustomBehaviour(this);

@@ -16,6 +16,7 @@ public sealed class BuffPatternInfoChartPieElement : Visual
     private readonly List<(Picture Piece, int Sector)> _pieces = [];
     internal readonly Image Badge = Ui.Image("ui/level-1");
     internal readonly Label Level = Ui.Label("", 32);
+    internal readonly Label Info = Ui.Words("", 30);
 
     public void Initialize(PlaceableSettings plant)
     {
@@ -30,6 +31,7 @@ public sealed class BuffPatternInfoChartPieElement : Visual
         _pieces.Add((Art.Get($"ui/spread-hero-{Rings[ring]}"), 0));
         Badge.Picture = MergeBadgeRepository.GetBadge(plant.mergeLevel);
         Level.Number = plant.mergeLevel;
+        Info.Text = LocalizationService.Get(merge_spread_info, plant.mergeLevel);
 
         static bool IsRing(int ring) => ring >= 0 && ring < Rings.Length;
     }
@@ -53,6 +55,6 @@ partial class Ui
 
     /// <summary>Tells beside a chart what sparks do.</summary>
     public static Row SparksPanel(BuffPatternInfoChartPieElement chart) =>
-        TextRow(26, chart, Column(4, Align.Stretch, Words(merge_spread, 38), Words(merge_spread_info, 30)).Grow())
+        TextRow(26, chart, Column(4, Align.Stretch, Words(merge_spread, 38), chart.Info).Grow())
             .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f);
 }

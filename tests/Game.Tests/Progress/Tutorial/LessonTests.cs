@@ -104,7 +104,7 @@ public sealed class LessonTests
 
         for (var wait = 0; wait < 300 && guide.BubbleText == null; wait++)
             player.Wait(0.1f); // he chooses a perk
-        Assert.StartsWith("When this plant merges", guide.BubbleText);
+        Assert.StartsWith("Merged to level\u00A03", guide.BubbleText);
         player.Click(guide.TapPoint); // he was about to do something else
         Assert.False(guide.WaitsForTap);
         game.RunSeconds(2);

@@ -160,6 +160,8 @@ public sealed class SparksTutorialStep : TutorialStep
 
     public bool HasPlots => _plots.Count > 0;
 
+    protected override object TextValue => _plant.Settings.mergeLevel;
+
     // The merge may bring a new level first.
     protected override bool IsReady => _hand.CanPickPath && _levels.LevelsDue == 0 && _loop.Time.Seconds - _merged > FlightSeconds;
 
