@@ -12,6 +12,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private const float SecondsOfHaste = 0.6f; // between two presses of somebody who wants to get on
     private const float SecondsToStop = 0.4f; // to see that what he pressed has gone
     private const float SecondsToGoOn = 1; // after that he means what has come in its place
+    private const float SecondsToSee = 0.35f; // from the focus of the window: nobody sees and presses something sooner
 
     private PointerArea _pressed;
     private PointerArea _dragged;
@@ -22,6 +23,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private double _pressedAt;
     private double _meantAt;
     private double _overSince;
+    private double _focusedAt = double.NegativeInfinity;
     private bool _isHeld;
     private bool _beganHere;
 
@@ -38,8 +40,8 @@ public sealed class PointerSystem(Display display, GameTime time)
     public bool IsTaken => _isHeld ? _beganHere : Over != null;
 
     /// <summary>
-    /// Whether the press was already answered, as by a popup that closed, or is one too many for something that has just gone. Where
-    /// a click costs something, it isn't meant then.
+    /// Whether the press was already answered, as by a popup that closed, is one too many for something that has just gone, or only
+    /// brings the window to the front. Where a click costs something, it isn't meant then.
     /// </summary>
     public bool IsAnswered { get; set; }
 
@@ -60,7 +62,6 @@ public sealed class PointerSystem(Display display, GameTime time)
         MoveOver(!_isHeld || input.IsPressed || found == _pressed ? found : _dragged);
         if (input.IsPressed)
             Press();
-        IsAnswered |= input.IsPressed && input.BringsToFront; // who only wants to see the game pays for nothing
         if (input.IsReleased)
             Release();
         if (input.Wheel != 0)
@@ -70,6 +71,12 @@ public sealed class PointerSystem(Display display, GameTime time)
         IsScrolling = input.Wheel != 0 || NotchesOf(input) != 0;
 
         input.PointerShape = IsAlive(Over) && Over.ShowsHand ? PointerShape.Hand : PointerShape.Arrow;
+    }
+
+    internal void Hear(WindowNews news)
+    {
+        if (news == WindowNews.FocusGained)
+            _focusedAt = time.UnscaledSeconds;
     }
 
     /// <summary>The area in front at this point of the screen, or null.</summary>
@@ -150,6 +157,7 @@ public sealed class PointerSystem(Display display, GameTime time)
         if (IsAnswered && _pressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
             return; // the second click of a double click, and a window has just come or gone
 
+        IsAnswered |= _pressedAt < _focusedAt + SecondsToSee;
         _pressed = Over;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();

@@ -140,6 +140,7 @@ public sealed class GameLoop : IDisposable
     {
         using var _ = Enter();
         Speaker.Hear(news);
+        Pointer.Hear(news);
         Guard(() => WindowChanged?.Invoke(news)); // or a fault could keep the window from closing
     }
 

@@ -30,7 +30,6 @@ public sealed class Input(Clock clock = null)
     public bool IsPressed { get; private set; } // went down in this frame
     public bool IsHeld { get; private set; }
     public bool IsReleased { get; private set; } // went up in this frame
-    public bool BringsToFront { get; set; } // the last press also brought the window to the front
     public float Wheel { get; private set; } // notches in this frame, above 0 away from the player
 
     /// <summary>Whether presses tell that somebody plays, as everywhere but on the title.</summary>

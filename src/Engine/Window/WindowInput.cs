@@ -9,7 +9,6 @@ namespace Sproutmere.Engine;
 internal sealed unsafe class WindowInput(SDL_Window* window)
 {
     private const ulong ShortestPause = 20_000_000; // nanoseconds between two presses of a hand
-    private const ulong FocusTime = 100_000_000; // nanoseconds from the focus to the press that brought it
 
     private readonly SDL_Cursor* _arrow = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT);
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
@@ -19,7 +18,6 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
     private Picture _pointerPicture;
     private Box? _typingAt;
     private ulong _pressedAt;
-    private ulong _focusedAt;
 
     public void Take(in SDL_Event happened, Viewport viewport, Input input)
     {
@@ -34,7 +32,6 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
 
                 _pressedAt = happened.button.timestamp;
                 MovePointer(happened.button.x, happened.button.y, viewport, input);
-                input.BringsToFront = _pressedAt < _focusedAt + FocusTime;
                 input.Press();
                 break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
@@ -46,9 +43,6 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 break;
             case SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 input.TakePointerAway();
-                break;
-            case SDL_EVENT_WINDOW_FOCUS_GAINED:
-                _focusedAt = happened.window.timestamp;
                 break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:
                 input.Release(); // the real release may go to another window

@@ -184,11 +184,10 @@ public sealed class ToolTests
         game.RunSeconds(1);
         Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
 
-        game.Loop.Input.BringsToFront = true; // he only wanted to see the game
+        game.Loop.Hear(WindowNews.FocusGained); // he only wanted to see the game
         game.Click(game.Find<HammerButton>().ScreenPoint);
         game.RunSeconds(1);
         Assert.Equal(2, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
-        game.Loop.Input.BringsToFront = false;
 
         game.Click(game.Find<HammerButton>().ScreenPoint);
         game.RunSeconds(1);
