@@ -215,6 +215,9 @@ public sealed class StageTests : IDisposable
 
         _game.Click(card.ScreenPoint); // only closes the bubble
         _game.RunSeconds(0.5f);
+        _game.Loop.Hear(WindowNews.FocusGained);
+        _game.Click(card.ScreenPoint); // only brings the window to the front
+        _game.RunSeconds(0.5f);
         Assert.Equal(1, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
         _game.Click(card);
         Assert.Equal(0, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));

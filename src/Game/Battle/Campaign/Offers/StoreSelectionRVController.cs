@@ -107,7 +107,7 @@ public sealed class StoreSelectionRVController : Component
     {
         if (_isPaid)
             Take();
-        else if (PopupManager.Instance.Front == _offer) // or the press only closes a bubble
+        else if (PopupManager.Instance.Front == _offer && !Loop.Pointer.IsAnswered) // or the press only closes a bubble
             _advertisement.ShowRewarded(RewardedAdUnits.STORE_SELECTION_ITEM, "gameplay_store", OnAdResolved);
     }
 

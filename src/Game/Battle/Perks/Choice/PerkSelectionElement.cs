@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>A card with a perk that the player may take.</summary>
-public sealed class PerkSelectionElement : BaseButton
+public sealed class PerkSelectionElement : CostlyButton
 {
     private const float StepSeconds = 0.2f;
 
