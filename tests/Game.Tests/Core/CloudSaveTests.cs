@@ -802,7 +802,7 @@ public sealed class CloudSaveTests : IDisposable
             passed += TimeSpan.FromSeconds(15); // from one computer to the other
             foreach (var open in devices)
             {
-                open.Loop.Clock.Offset = open == devices[0] ? passed : -passed; // somebody sets it back
+                open.Loop.Clock.Offset = open == devices[0] ? passed : -40 * passed; // somebody sets it back, by more than the test takes
                 open.LetTimePass();
             }
 
