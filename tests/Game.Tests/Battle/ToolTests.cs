@@ -59,7 +59,10 @@ public sealed class ToolTests
         game.RunSeconds(2);
         Assert.True(from.IsOccupied());
         Drag(game, from.ScreenPoint, new(540, 300)); // not there
-        Assert.True(game.Service<ShovelManager>().IsActive);
+        Drag(game, from.ScreenPoint, to.ScreenPoint, underway: () => game.Open<SettingsPopup>()); // nor through a window
+        game.Do(() => game.Loop.Back.GoBack());
+        game.RunSeconds(1);
+        Assert.Equal((true, true), (from.IsOccupied(), game.Service<ShovelManager>().IsActive));
 
         Drag(game, from.ScreenPoint, to.ScreenPoint);
         game.RunSeconds(2);

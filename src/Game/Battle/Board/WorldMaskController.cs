@@ -29,10 +29,9 @@ public sealed class WorldMaskController : Component, ISceneService
     public static SceneObject Template()
     {
         var mask = new WorldMaskController();
-        var touch = new PointerArea { Draggable = true };
+        var touch = new PointerArea();
         touch.Pressed += mask.Touch;
         touch.Released += mask.LetGo;
-        touch.DragEnded += mask.LetGo;
         return new SceneObject("WorldMask").With(
             InWorld(BoardLayers.Sheet, mask._sheet = new Patch()).Hidden(),
             mask._touch = InWorld(BoardLayers.Tool, touch).Hidden()).Add(mask);
@@ -63,7 +62,7 @@ public sealed class WorldMaskController : Component, ISceneService
 
     /// <summary>Takes over all touches of the field.</summary>
     /// <param name="onTouched">Called with the point in the world.</param>
-    /// <param name="onLetGo">Called after each touch with the point where it ends, and whether the player has dragged there.</param>
+    /// <param name="onLetGo">Called with the point where a touch ends on the field, and whether the player has dragged there.</param>
     /// <param name="onLeft">What Escape does meanwhile.</param>
     public void Listen(Action<Vector2> onTouched, Action<Vector2, bool> onLetGo, Action onLeft)
     {

@@ -36,7 +36,7 @@ public sealed class ShovelManager(
 
     protected override void OnActivated() => ShowOnly(PlantedSlots);
 
-    // The chosen plant reaches over the plot behind it: which of them he means, shows where he lets go.
+    // The chosen plant reaches over the plot behind it. Where the player lets go tells which of them he means.
     protected override PlantSlot FindSlot(SlotsManager board, Vector2 point)
     {
         var planted = board.FindPlant(point)?.Slot as PlantSlot;
