@@ -207,6 +207,27 @@ public sealed class ToolTests
     }
 
     [Fact]
+    public void NobodyIsShownWhatMergesWhileHeHasAToolInHand()
+    {
+        using var game = Open(out var board);
+        var carrot = game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
+        foreach (var slot in board.GetPlantSlots().Where(slot => !slot.IsOccupied() && !slot.IsBlocked()).Take(2).ToArray())
+            game.Do(() => slot.Place(game.Service<PlaceableFactory>().Create(carrot), playSound: false));
+        game.RunSeconds(3);
+        Assert.True(IsShown());
+
+        game.Click(game.Find<ShovelButton>().ScreenPoint);
+        game.RunSeconds(3);
+        Assert.False(IsShown());
+
+        game.Do(() => game.Loop.Back.GoBack());
+        game.RunSeconds(3);
+        Assert.True(IsShown());
+
+        bool IsShown() => board.Object.FindAll<SlotGround>().Any(ground => ground.IsLit);
+    }
+
+    [Fact]
     public void TheHammerCallsAttentionWhenPlantsHaveNoRoom()
     {
         using var game = Open(out var board);

@@ -19,10 +19,12 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     private double? _nextCheck;
     private bool _isConstructing;
     private bool _needsHints = true;
-    private bool _isHandFull;
 
     /// <summary>Shortly after a drop, there is nothing left to merge.</summary>
     public event Action NothingToMerge;
+
+    /// <summary>Whether the player holds a plant or a tool, and so can't merge what stands on the boards.</summary>
+    public bool IsHandFull { private get; set; }
 
     private double Now => loop.Time.Seconds;
 
@@ -41,7 +43,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
 
     public void Tick()
     {
-        if (!_isConstructing || _isHandFull)
+        if (!_isConstructing || IsHandFull)
             return;
 
         if (loop.Input.IsPressed || loop.Input.IsHeld)
@@ -136,13 +138,13 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     private void OnPickedUp(PlaceableActivatedSignal _)
     {
         ClearHighlights();
-        _isHandFull = true;
+        IsHandFull = true;
     }
 
     private void OnDropped(PlaceableDroppedSignal _)
     {
         _lastInput = Now;
-        (_isHandFull, _needsHints) = (false, true);
+        (IsHandFull, _needsHints) = (false, true);
         _nextCheck = Now + CHECK_MERGEABLE_TIME;
     }
 }

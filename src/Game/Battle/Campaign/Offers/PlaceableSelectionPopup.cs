@@ -247,10 +247,11 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             PointAtUsefulCards(); // it is one of them again
     }
 
-    // While the player holds a tool, the cards are blocked.
+    // While the player holds a tool, the cards are blocked, and no plants can be merged.
     private void OnToolChanged()
     {
         _cards.Interactable = !_hammer.IsActive && !_shovel.IsActive;
+        _mergeHintManager.IsHandFull = !_cards.Interactable;
         _cards.FadeTo(_cards.Interactable ? 1 : DragAlpha, FadeSeconds);
     }
 
