@@ -260,6 +260,28 @@ public sealed class EndlessTests : IDisposable
         Assert.True(hand.IsShown);
     }
 
+    /// <summary>The shovel lost the plant that it carried if a card had taken its new plot.</summary>
+    [Fact]
+    public void WhoHasAToolInHandTakesNoCard()
+    {
+        Fight(stage: 1);
+        var card = _game.Find<EndlessDeckController>().Views[0];
+        var slots = Match.SlotsManagers[0].GetPlantSlots();
+        _game.Do(() => slots[0].Place(_game.Service<PlaceableFactory>().Create(card.Settings), playSound: false));
+        _game.Do(_game.Service<ShovelManager>().Activate);
+        _game.RunSeconds(Settings.HintTimer + 1);
+        Assert.False(_game.Find<TutorialPanel>().Hand.IsShown);
+
+        Drag(card.ScreenPoint, slots[2].ScreenPoint);
+        Assert.Single(Match.SlotsManagers[0].Plants);
+
+        _game.Do(_game.Service<ShovelManager>().Cancel);
+        _game.RunSeconds(Settings.HintTimer + 1);
+        Assert.True(_game.Find<TutorialPanel>().Hand.IsShown);
+        Drag(card.ScreenPoint, slots[2].ScreenPoint);
+        Assert.Equal(2, Match.SlotsManagers[0].Plants.Count);
+    }
+
     [Fact]
     public void TheHandRestsWhenDevelopersLoseTheMatch()
     {

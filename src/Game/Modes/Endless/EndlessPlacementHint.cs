@@ -10,25 +10,21 @@ public sealed class EndlessPlacementHint : Component
     private TutorialPanel _panel;
     private BattleField _field;
     private DragDropController _playersHand;
-    private WorldMaskController _mask;
     private double _lastInputTime;
     private bool _isHintShowing;
 
     public void Construct(
         EndlessManager manager, EndlessMatchController match, EndlessDeckController deck, EndlessModeSettings settings, TutorialPanel panel,
-        BattleField field, DragDropController playersHand, WorldMaskController mask)
-    {
-        (_manager, _match, _deck, _settings, _panel, _field) = (manager, match, deck, settings, panel, field);
-        (_playersHand, _mask) = (playersHand, mask);
-    }
+        BattleField field, DragDropController playersHand) =>
+        (_manager, _match, _deck, _settings, _panel, _field, _playersHand) = (manager, match, deck, settings, panel, field, playersHand);
 
     protected override void OnUpdate()
     {
         if (_manager.ActiveStageIndex > 0)
             return;
 
-        if (Loop.Input.IsHeld || !_playersHand.CanPickPath || _mask.IsListening || _panel.IsTaken || _field.IsPaused || !_match.IsFighting
-            || !_match.IsRunning || FindTarget() is not var (card, slot))
+        if (Loop.Input.IsHeld || !_playersHand.CanPickPath || _panel.IsTaken || _field.IsPaused || !_match.IsFighting || !_match.IsRunning
+            || FindTarget() is not var (card, slot))
             Rest();
         else if (!_isHintShowing && Loop.Time.Seconds - _lastInputTime > _settings.HintTimer)
         {

@@ -24,7 +24,8 @@ public sealed class EndlessDeckItem : Component
     /// <summary>Null for a place that is still free.</summary>
     public PlaceableSettings Settings { get; private set; }
 
-    public bool CanBeSelected => Settings != null && _deck.CanPay(Settings);
+    /// <summary>Whether the player can pay it and has his hand free of tools.</summary>
+    public bool CanBeSelected => Settings != null && _button.IsInteractable && _deck.CanPay(Settings);
 
     internal static EndlessDeckItem Template() => Ui.View<EndlessDeckItem>(item => Ui.Area(
         Ui.Image("ui/slot-open"),
@@ -59,11 +60,14 @@ public sealed class EndlessDeckItem : Component
             return;
 
         _missing.Height(CardHeight * _deck.GetMissingShare(Settings));
-        _costText.Style = CanBeSelected ? _costStyle : _tooDearStyle;
+        _costText.Style = _deck.CanPay(Settings) ? _costStyle : _tooDearStyle;
     }
 
     private void OnPressed()
     {
+        if (!_button.IsInteractable)
+            return;
+
         if (CanBeSelected)
         {
             _deck.Select(Settings);
