@@ -233,6 +233,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         SDL_ShowWindow(_window);
         _surface.Show();
+        _place.Settle(_window);
         Log.Reached("First frame");
         if (Icon != null && !OperatingSystem.IsWindows()) // which takes that of the program's file, in each size
             _icon = new(Icon); // painted by a worker: the player sees the game first

@@ -13,7 +13,6 @@ internal sealed unsafe class WindowPlace(string file)
     private const ulong Filling = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN;
 
     private SDL_Rect _area; // without the title bar; that of the plain window also while it fills the screen
-    private SDL_Point _opened;
     private ulong _filling; // maximised or full screen
 
     /// <summary>Makes the window, still hidden, as the player left it. Null when the system can't make it.</summary>
@@ -47,8 +46,17 @@ internal sealed unsafe class WindowPlace(string file)
 
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         SDL_SetWindowPosition(window, _area.x, _area.y);
-        _opened = new() { x = _area.x, y = _area.y };
         return window;
+    }
+
+    /// <summary>To be called when the window has just been shown: only now it is known how much room its title bar takes.</summary>
+    public void Settle(SDL_Window* window)
+    {
+        if (_filling != 0)
+            return;
+
+        SDL_SyncWindow(window);
+        SDL_SetWindowPosition(window, _area.x, _area.y);
     }
 
     /// <summary>To be called whenever the window was moved or has another size.</summary>
@@ -65,11 +73,6 @@ internal sealed unsafe class WindowPlace(string file)
         fixed (SDL_Rect* area = &_area)
         {
             SDL_GetWindowPosition(window, &area->x, &area->y);
-
-            // Some desktops put the title bar where the window was to be, so that it would stand lower after each start.
-            int top, left;
-            if (SDL_GetWindowBordersSize(window, &top, &left, null, null) && area->x == _opened.x + left && area->y == _opened.y + top)
-                (area->x, area->y) = (_opened.x, _opened.y);
             SDL_GetWindowSize(window, &area->w, &area->h);
         }
     }
