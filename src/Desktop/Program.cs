@@ -44,7 +44,6 @@ try
 
         signal.Cancel = true;
         window.Close();
-        Task.Delay(TimeSpan.FromSeconds(20)).ContinueWith(_ => Environment.Exit(1)); // a desktop that died can hold the window for ever
     }
 
     window.Run();

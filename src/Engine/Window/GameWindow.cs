@@ -165,9 +165,9 @@ public sealed unsafe class GameWindow : IDisposable
     private bool TakeEvents()
     {
         SDL_Event happened;
-        while (SDL_PollEvent(&happened) && !_hasLeft)
+        while (!WaylandDesktop.HasDied && SDL_PollEvent(&happened) && !_hasLeft)
             Take(happened);
-        return !_isClosing;
+        return !_isClosing && !WaylandDesktop.HasDied;
     }
 
     private void Take(in SDL_Event happened)

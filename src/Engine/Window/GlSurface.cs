@@ -77,7 +77,8 @@ internal sealed unsafe class GlSurface : WindowSurface
     public override void Show()
     {
         _context.Flush();
-        SDL_GL_SwapWindow(Window);
+        if (!WaylandDesktop.HasDied)
+            SDL_GL_SwapWindow(Window);
     }
 
     public override void Dispose()
