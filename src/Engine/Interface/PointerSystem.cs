@@ -157,7 +157,11 @@ public sealed class PointerSystem(Display display, GameTime time)
         if (IsAnswered && _pressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
             return; // the second click of a double click, and a window has just come or gone
 
-        IsAnswered |= _pressedAt < _focusedAt + SecondsToSee;
+        var isForWindow = _pressedAt < _focusedAt + SecondsToSee;
+        IsAnswered |= isForWindow;
+        if (isForWindow && Over is Button { SpendsOrEnds: true })
+            return;
+
         _pressed = Over;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();

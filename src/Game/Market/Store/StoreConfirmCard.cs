@@ -41,7 +41,8 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
         Ui.Row(24,
             card._cancelButton = Ui.Button(Ui.Label(cancel, 38), ButtonColor.Blue).Grow(),
             card._buyButton = Ui.Button(
-                new CostlyButton(), Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold).Grow()),
+                new BaseButton { SpendsOrEnds = true },
+                Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold).Grow()),
     ], width: 800);
 
     public void Construct(PurchaseService store, Wallet wallet, RewardManager rewards) =>

@@ -96,6 +96,18 @@ public sealed class LuckyRollTests
     }
 
     [Fact]
+    public void WhoHasReadABubbleThrowsWithTheNextPress()
+    {
+        using var game = Enter(_ => { });
+        var (pad, throws) = (game.Find<DiceGameContentView>().Object.Find<DiceButton>(), 0);
+        pad.Clicked += () => throws++;
+        game.Do(() => game.Find<MiniInfoPopup>().Show("Gems", "They are rare.", new(540, 1700)));
+        game.RunSeconds(1);
+        game.Click(pad.Object.ScreenPoint);
+        Assert.Equal(1, throws);
+    }
+
+    [Fact]
     public void EqualRewardsMergeInTheTreasury()
     {
         using var game = Enter(board => board.treasuryStorage.treasuryRewards = ["ArtifactKey=2", "T1_Pack_Common_Set=1"]);

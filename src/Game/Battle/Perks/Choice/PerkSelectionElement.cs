@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>A card with a perk that the player may take.</summary>
-public sealed class PerkSelectionElement : CostlyButton
+public sealed class PerkSelectionElement : BaseButton
 {
     private const float StepSeconds = 0.2f;
 
@@ -44,7 +44,7 @@ partial class Ui
     /// <summary>A card with a perk and the plants that gain from it, 328 x 600 and a tag above it.</summary>
     public static PerkSelectionElement PerkCard()
     {
-        var card = new PerkSelectionElement { PerkFace = new PerkFace() };
+        var card = new PerkSelectionElement { SpendsOrEnds = true, PerkFace = new PerkFace() };
         var face = card.PerkFace;
         Press(card, "icons/rarity/square-common",
             Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(164, 156),

@@ -13,7 +13,8 @@ public sealed class ConfirmTooltip : PassingPopup, IOnDemand
 
     public static SceneObject Template() => Ui.Overlay<ConfirmTooltip>(popup =>
     [
-        popup._bubble = Ui.Bubble(320, popup._confirmButton = Ui.Button(new CostlyButton(), popup._textButton = Ui.Label("", 48))),
+        popup._bubble = Ui.Bubble(320,
+            popup._confirmButton = Ui.Button(new BaseButton { SpendsOrEnds = true }, popup._textButton = Ui.Label("", 48))),
     ]);
 
     public ConfirmTooltip SetButtonText(string text)
