@@ -15,7 +15,7 @@ partial class Ui
     /// <summary>A button with whatever stands on its face.</summary>
     public static BaseButton Button(SceneObject face, ButtonColor color = ButtonColor.Green) => Button(new BaseButton(), face, color);
 
-    /// <summary>The same for a kind of button with an answer of its own.</summary>
+    /// <summary>The same for a button with settings of its own.</summary>
     public static BaseButton Button(BaseButton button, SceneObject face, ButtonColor color = ButtonColor.Green) =>
         Press(button, color, face.At(16, 0, 16, FaceRise));
 
