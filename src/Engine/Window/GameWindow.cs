@@ -13,6 +13,7 @@ public sealed unsafe class GameWindow : IDisposable
     private const double FramesPerSecondInBackground = 20; // below 15 the game would slow down
     private const double SecondsAwake = 600; // a fight can take minutes in which there is nothing to press
     private const double FastestScreen = 118; // frames a second; of a quicker screen, every second or third refresh is used
+    private const int MostSecondsToEnd = 10; // with everything saved
 
     private readonly WindowPlace _place;
     private readonly SDL_Window* _window;
@@ -67,6 +68,7 @@ public sealed unsafe class GameWindow : IDisposable
             Leave();
             Close(); // a minimised window sleeps until something happens
         });
+        WaylandDesktop.ExpectDeath(EndWithDesktop);
     }
 
     private bool IsMinimised => Has(SDL_WINDOW_MINIMIZED);
@@ -162,12 +164,22 @@ public sealed unsafe class GameWindow : IDisposable
         _place.Save();
     }
 
+    // SDL can hold the frame loop for ever then.
+    private void EndWithDesktop()
+    {
+        Close();
+        Thread.Sleep(MostSecondsToEnd * 1000);
+        if (!_hasLeft)
+            Leave();
+        Environment.Exit(1);
+    }
+
     private bool TakeEvents()
     {
         SDL_Event happened;
-        while (!WaylandDesktop.HasDied && SDL_PollEvent(&happened) && !_hasLeft)
+        while (SDL_PollEvent(&happened) && !_hasLeft)
             Take(happened);
-        return !_isClosing && !WaylandDesktop.HasDied;
+        return !_isClosing;
     }
 
     private void Take(in SDL_Event happened)

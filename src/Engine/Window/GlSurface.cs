@@ -77,8 +77,7 @@ internal sealed unsafe class GlSurface : WindowSurface
     public override void Show()
     {
         _context.Flush();
-        if (!WaylandDesktop.HasDied)
-            SDL_GL_SwapWindow(Window);
+        SDL_GL_SwapWindow(Window);
     }
 
     public override void Dispose()
