@@ -395,6 +395,16 @@ public sealed class PlacingTests : IDisposable
         Assert.True(board["M2"].IsBlocked());
 
         _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 50));
+        _game.Loop.Input.MovePointer(board["M2"].ScreenPoint - new Vector2(0, 150));
+        _game.RunFrames(1);
+        var explanation = _game.Find<MergeInfoPopup>();
+        _game.Do(() => _game.Signals.Fire(new MergeInfoSignal(true)));
+        _game.RunSeconds(0.5f);
+        Assert.True(explanation.Object.ScreenBox.Contains(board["M2"].ScreenPoint));
+        board.Tap("M2");
+        Assert.True(board["M2"].IsBlocked());
+        _game.RunSeconds(0.5f);
+
         var card = _game.Ask(() => _game.Loop.Scene.Popup<ConfirmTooltip>());
         _game.Do(card.Show);
         _game.RunFrames(2);

@@ -47,6 +47,8 @@ public abstract class IInfoPopup : Component
 
     protected override void OnUpdate()
     {
+        // Who presses the bubble itself pays for nothing that it hides.
+        Loop.Pointer.IsAnswered |= _isShowing && Loop.Input.IsPressed && _bubble.Rect.Contains(Loop.Pointer.Position);
         if (Loop.Input.IsPressed || Loop.Input.IsKeyPressed(Key.Escape)) // which opens the settings below it
             Hide();
     }
