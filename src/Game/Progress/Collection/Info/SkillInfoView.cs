@@ -8,7 +8,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class SkillInfoView : TabContentUI
 {
-    private const float SecondsPerSpread = 1.6f;
+    private const float SecondsPerSpread = 4; // to read its sentence
 
     private readonly Label _title = Ui.Words("", 38);
     private readonly Label _description = Ui.Words("", 28);
@@ -17,6 +17,7 @@ public sealed class SkillInfoView : TabContentUI
     private readonly BuffPatternInfoChartPieElement _spread = Ui.SpreadChart(196);
     private PlaceableSettings[] _spreads = [];
     private PlaceableSettings _shownSpread;
+    private double _opened;
     private SceneObject _lock;
     private SoldierManager _soldierManager;
     private MasteryManager _masteryManager;
@@ -46,13 +47,17 @@ public sealed class SkillInfoView : TabContentUI
         var plants = _soldierManager.Repository.Placeables.Where(plant => plant.soldierType == type).ToArray();
         _spreads = [.. plants.Skip(1).Where(plant => !plant.SpreadSteps.SequenceEqual(plants[plant.mergeLevel - 1].SpreadSteps))];
 
+        OnShow();
+
         _lock.Active = !_masteryManager.HasUnlockedSkill(type);
         _level.Text = LocalizationService.Get(level_with_number, _masteryManager.GetSkillUnlockLevel(type), CaseStyle.TitleCase);
     }
 
+    protected override void OnShow() => _opened = Loop.Time.UnscaledSeconds; // the first level that sends sparks comes first
+
     protected override void OnUpdate()
     {
-        var spread = _spreads.ElementAtOrDefault((int)(Loop.Time.UnscaledSeconds / SecondsPerSpread) % Math.Max(1, _spreads.Length));
+        var spread = _spreads.ElementAtOrDefault((int)((Loop.Time.UnscaledSeconds - _opened) / SecondsPerSpread) % Math.Max(1, _spreads.Length));
         if (spread == null || spread == _shownSpread)
             return;
 
