@@ -46,7 +46,6 @@ public sealed class SkillInfoView : TabContentUI
         _buff.Text = LocalizationService.Get(info.buffDescriptionKey);
         var plants = _soldierManager.Repository.Placeables.Where(plant => plant.soldierType == type).ToArray();
         _spreads = [.. plants.Skip(1).Where(plant => !plant.SpreadSteps.SequenceEqual(plants[plant.mergeLevel - 1].SpreadSteps))];
-
         OnShow();
 
         _lock.Active = !_masteryManager.HasUnlockedSkill(type);
