@@ -13,11 +13,8 @@ partial class Ui
         : Press(new BaseButton(), color, Signed(Image(icon).Size(84), word));
 
     /// <summary>A button with whatever stands on its face.</summary>
-    public static BaseButton Button(SceneObject face, ButtonColor color = ButtonColor.Green) => Button(new BaseButton(), face, color);
-
-    /// <summary>The same for a button with settings of its own.</summary>
-    public static BaseButton Button(BaseButton button, SceneObject face, ButtonColor color = ButtonColor.Green) =>
-        Press(button, color, face.At(16, 0, 16, FaceRise));
+    public static BaseButton Button(SceneObject face, ButtonColor color = ButtonColor.Green) =>
+        Press(new BaseButton(), color, face.At(16, 0, 16, FaceRise));
 
     /// <summary>A square button with a sign.</summary>
     public static BaseButton IconButton(string icon) => IconButton(Image(icon));

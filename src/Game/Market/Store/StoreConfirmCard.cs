@@ -40,9 +40,8 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
             .On("ui/panel-inset", new(26, 24, 20, 28)),
         Ui.Row(24,
             card._cancelButton = Ui.Button(Ui.Label(cancel, 38), ButtonColor.Blue).Grow(),
-            card._buyButton = Ui.Button(
-                new BaseButton { SpendsOrEnds = true },
-                Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold).Grow()),
+            card._buyButton = Ui.Button(Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold)
+                .ForGood().Grow()),
     ], width: 800);
 
     public void Construct(PurchaseService store, Wallet wallet, RewardManager rewards) =>

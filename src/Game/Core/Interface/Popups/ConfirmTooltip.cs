@@ -13,8 +13,7 @@ public sealed class ConfirmTooltip : PassingPopup, IOnDemand
 
     public static SceneObject Template() => Ui.Overlay<ConfirmTooltip>(popup =>
     [
-        popup._bubble = Ui.Bubble(320,
-            popup._confirmButton = Ui.Button(new BaseButton { SpendsOrEnds = true }, popup._textButton = Ui.Label("", 48))),
+        popup._bubble = Ui.Bubble(320, popup._confirmButton = Ui.Button(popup._textButton = Ui.Label("", 48)).ForGood()),
     ]);
 
     public ConfirmTooltip SetButtonText(string text)

@@ -17,7 +17,7 @@ public sealed class PlantPopup : IPopup, IOnDemand
     private int _seedCost;
     private bool _hasHero;
 
-    public BaseButton PlantButton { get; } = Ui.Button(new BaseButton { SpendsOrEnds = true }, Ui.Label(plant_now, 48));
+    public BaseButton PlantButton { get; } = Ui.Button(plant_now).ForGood();
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GardenSupply.Seeds];
 
