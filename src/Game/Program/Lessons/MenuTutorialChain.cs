@@ -14,17 +14,25 @@ public abstract class MenuTutorialChain(string id, params TutorialStep[] steps) 
 
     protected override void KeepPlayer(TutorialPanel panel) => panel.Announce();
 
+    // Whoever has closed the game after a battle opens its pack in the menu.
+    protected override void OnCreated() => SignalBus.Subscribe<CardPackOpenedSignal>(_ => StartIfDue());
+
     protected override void OnStarted()
     {
         _lastPopup = Loop.Time.UnscaledSeconds;
-        if (CheckTriggerConditions())
-            StartTutorialChain();
+        StartIfDue();
     }
 
     protected override void OnUpdate()
     {
         if (PopupManager.Instance.HasOpenPopups)
             _lastPopup = Loop.Time.UnscaledSeconds;
+    }
+
+    protected void StartIfDue()
+    {
+        if (CheckTriggerConditions())
+            StartTutorialChain();
     }
 }
 
@@ -72,11 +80,7 @@ public sealed class UniversalCardTutorialChain(string id, params TutorialStep[] 
 
     protected override void OnDisabled() => SignalBus.Unsubscribe<UniversalCardChangedSignal>(OnUniversalCardChanged);
 
-    private void OnUniversalCardChanged(UniversalCardChangedSignal signal)
-    {
-        if (CheckTriggerConditions())
-            StartTutorialChain();
-    }
+    private void OnUniversalCardChanged(UniversalCardChangedSignal signal) => StartIfDue();
 }
 
 /// <summary>When the shop opens: there is something free in it.</summary>

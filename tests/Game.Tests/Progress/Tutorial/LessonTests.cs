@@ -63,6 +63,40 @@ public sealed class LessonTests
         game.Dispose();
     }
 
+    /// <summary>In the first fight, so that he plants once more, alone and where he likes, and before he opens his first pack.</summary>
+    [Fact]
+    public void WhoQuitsBetweenTwoLessonsMissesNone()
+    {
+        var (game, heard, isFighting) = (Newcomer.Open(), new HashSet<string>(), false);
+        game.Signals.Subscribe<WaveStateSignal>(signal => isFighting = signal.state == WaveState.Playing);
+        new Newcomer(game).Reach(2, until: () => isFighting);
+
+        Reopen();
+        var player = new ScriptedPlayer(game);
+        player.Start();
+        var (offer, farm) = (game.Find<PlaceableSelectionPopup>(), game.Service<StageManager>().ActiveStage.SlotsManagers[0]);
+        player.Drag(offer.GetView(0), farm.GetSprinklerSlot(0));
+        for (var card = 1; card < PlaceableSelectionPopup.CardCount; card++)
+            player.Drag(offer.GetView(card), farm.GetPlantSlot(RingType.Inner, 4 + card)); // as close to the enemies as he can
+        game.Click(LocalizationKey.fight);
+        new Newcomer(game).Reach(2, until: () => game.Loop.Scene.Find<ChestPopup>() is { Shown: true });
+
+        Reopen();
+        game.RunSeconds(3);
+        new Newcomer(game).Reach(3);
+        Assert.Equal(FirstLessons.Except(["MenuShop"]), Learnt(game));
+        Assert.Contains(Say(game, LocalizationKey.merge_plants_tutorial).Single(), heard);
+        game.Dispose();
+
+        void Reopen()
+        {
+            var saved = game.Close();
+            game.Dispose();
+            game = Newcomer.Open(saved);
+            game.Signals.Subscribe<TutorialStepStartedSignal>(_ => heard.Add(game.Loop.Scene.Find<TutorialPanel>().BubbleText));
+        }
+    }
+
     public static TheoryData<int, string> LaterLessons =>
     [
         (HammerSettings.Read().unlockLevel, "Hammer"),

@@ -18,7 +18,7 @@ public static class BattleLessons
             new PlacePlantTutorialStep(item: 3, new(RingType.Inner, 4)),
             new FightTutorialStep { Text = start_fight_tutorial }),
         new WaveTutorialChain("FirstMerge", level: 1, wave: 1,
-            new MovePlantTutorialStep(new(RingType.Inner, 2), new(RingType.Inner, 0)) { Text = merge_plants_tutorial, Delay = 0.5f },
+            new MovePlantTutorialStep { Text = merge_plants_tutorial, Delay = 0.5f },
             new PlacePlantTutorialStep(item: 0, new(RingType.Inner, 2), other: new(RingType.Inner, 0)), // the merge has left one of them free
             new RerollTutorialStep { Text = reroll_tutorial },
             new TutorialStep { Text = fight_again_tutorial, TapToContinue = true }),

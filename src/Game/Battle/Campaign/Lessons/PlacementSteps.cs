@@ -43,13 +43,20 @@ public abstract class BoardTutorialStep : TutorialStep
 /// <param name="other">The slot to take if the target is not free.</param>
 public class PlacePlantTutorialStep(int item, SlotIndexPair target, SlotIndexPair? other = null) : BoardTutorialStep
 {
-    protected Slot Target => target.Find(StageManager) is var slot && other is { } second && slot.SlottedPlaceable.Exists()
-        ? second.Find(StageManager)
-        : slot;
+    protected Slot Target { get; private set; }
 
     protected override bool IsPossible => !IsDone && Offer.GetView(item) is { IsHidden: false } card && Target.CanPlaceSettings(card.Settings);
 
     protected override bool IsDone => Target.SlottedPlaceable.Exists();
+
+    // Chosen once: when the plant stands there, it isn't free any more.
+    protected override void OnHoldStep()
+    {
+        base.OnHoldStep();
+        Target = target.Find(StageManager);
+        if (other is { } second && Target.SlottedPlaceable.Exists())
+            Target = second.Find(StageManager);
+    }
 
     protected override void OnStartStep()
     {
@@ -65,22 +72,30 @@ public sealed class PlaceSprinklerTutorialStep(int item, int pipes = 1) : PlaceP
     protected override bool IsDone => ((SprinklerSlot)Target).PipeCount >= pipes;
 }
 
-/// <summary>Merges two plants that stand on the board.</summary>
-public sealed class MovePlantTutorialStep(SlotIndexPair first, SlotIndexPair second) : BoardTutorialStep
+/// <summary>Merges the first two equal plants that stand on the board.</summary>
+public sealed class MovePlantTutorialStep : BoardTutorialStep
 {
-    private Slot First => first.Find(StageManager);
-    private Slot Second => second.Find(StageManager);
+    private Slot[] _pair;
 
-    protected override bool IsPossible => !IsDone && Second.SlottedPlaceable.CanMerge(First.SlottedPlaceable.Settings);
+    protected override bool IsPossible => _pair != null;
 
     // Either way round.
-    protected override bool IsDone => !First.SlottedPlaceable.Exists() || !Second.SlottedPlaceable.Exists();
+    protected override bool IsDone => Array.Exists(_pair, slot => !slot.SlottedPlaceable.Exists());
+
+    // Whoever has closed the game in the fight before has planted once more, and anywhere.
+    protected override void OnHoldStep()
+    {
+        base.OnHoldStep();
+        _pair = StageManager.ActiveStage.SlotsManagers[0].GetPlants()
+            .GroupBy(plant => (plant.Settings.soldierType, plant.Settings.mergeLevel), plant => plant.Slot)
+            .FirstOrDefault(equal => equal.Count() > 1)?.Take(2).Reverse().ToArray();
+    }
 
     protected override void OnStartStep()
     {
-        AllowOnly(First, Second);
+        AllowOnly(_pair);
         Offer.AllowOnly();
-        Hand.Drag(First, Second);
+        Hand.Drag(_pair[0], _pair[1]);
     }
 }
 
