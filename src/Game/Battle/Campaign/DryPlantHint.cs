@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells a newcomer, when the fight begins, why one of his plants will send nobody. Once, beside that plant.</summary>
+/// <summary>Tells a newcomer, when the fight begins, why one of his plants will send nobody, until he had time to read it.</summary>
 public sealed class DryPlantHint : IInfoPopup
 {
     private const float Head = 45; // screen units above the place of a plant
@@ -21,6 +21,8 @@ public sealed class DryPlantHint : IInfoPopup
         SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
     }
 
+    protected override void OnDisabled() => Told.dryPlantHintShown |= WasRead;
+
     protected override void OnLateUpdate() => PointFromAbove(_plant, Head); // the camera is on its way to the fight
 
     private void OnWaveStateChanged(WaveStateSignal signal)
@@ -32,7 +34,6 @@ public sealed class DryPlantHint : IInfoPopup
         if (_plant == null)
             return;
 
-        Told.dryPlantHintShown = true;
         Show(Art.Get("board/water-warning"), scramble_short_hose_info);
         PointFromAbove(_plant, Head);
     }

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells a newcomer what has happened to the first of his plants that an enemy knocks out. Once, beside that plant.</summary>
+/// <summary>Tells a newcomer what has happened to a plant that an enemy has knocked out, until he had time to read it.</summary>
 public sealed class WitheredPlantHint : IInfoPopup
 {
     private const float PictureSize = 110;
@@ -21,14 +21,15 @@ public sealed class WitheredPlantHint : IInfoPopup
         SignalBus.Subscribe<PlantWitheredSignal>(OnPlantWithered);
     }
 
+    protected override void OnDisabled() => Told.witheredPlantHintShown |= WasRead;
+
     protected override void OnLateUpdate() => PointFromAbove(_plant, Head); // heavy steps shake the camera
 
     private void OnPlantWithered(PlantWitheredSignal signal)
     {
-        if (Told.witheredPlantHintShown || Told.areLessonsOff || IsSilent || signal.attacker is not EnemyController enemy)
+        if (IsActive || Told.witheredPlantHintShown || Told.areLessonsOff || IsSilent || signal.attacker is not EnemyController enemy)
             return;
 
-        Told.witheredPlantHintShown = true;
         _plant = signal.plant;
         Show(null, plant_withered_info);
         Picture.DestroyChildren();

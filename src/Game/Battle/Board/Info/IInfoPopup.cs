@@ -8,6 +8,7 @@ public abstract class IInfoPopup : Component
 {
     private const float DURATION_HOLD = 3; // at least
     private const float SecondsPerLetter = 0.1f; // for slow readers
+    private const float SecondsToRead = 1.5f; // for quick ones
     private const float DURATION_SHOW = 0.4f;
     private const float DURATION_HIDE = 0.4f;
     private const float DURATION_MAKE_WAY = 0.1f; // for what fills the screen: until then it lies over that
@@ -16,6 +17,7 @@ public abstract class IInfoPopup : Component
     private Image _picture;
     private Label _text;
     private Tween _tweenHold;
+    private double _shown;
     private bool _isShowing;
     private bool _isPaused;
     private bool _isTaught;
@@ -27,6 +29,9 @@ public abstract class IInfoPopup : Component
 
     /// <summary>Whether something more important fills the screen. Nothing is shown then.</summary>
     protected bool IsSilent => _isPaused || _isTaught;
+
+    /// <summary>Whether there was time to read it. Else something has come in its way.</summary>
+    protected bool WasRead => Loop.Time.UnscaledSeconds > _shown + SecondsToRead;
 
     public void Construct(SignalBus signalBus)
     {
@@ -71,13 +76,14 @@ public abstract class IInfoPopup : Component
         _picture.Picture = picture;
         _text.Text = text;
         _isShowing = true;
+        _shown = Loop.Time.UnscaledSeconds;
         Object.Active = true;
         PointAt(Loop.Input.Pointer);
         Transform.KillTweens();
         Transform.LocalScale = Vector2.Zero;
         Transform.ScaleTo(1, DURATION_SHOW).Ease(Ease.OutBack);
         _tweenHold?.Kill();
-        _tweenHold = this.After(SecondsToRead(text), Hide).Unscaled(); // even while the game is paused
+        _tweenHold = this.After(SecondsOpen(text), Hide).Unscaled(); // even while the game is paused
     }
 
     protected void PointAt(Vector2 screenPoint) => _bubble.PointAt(screenPoint);
@@ -91,7 +97,7 @@ public abstract class IInfoPopup : Component
     }
 
     // A Chinese, Japanese or Korean letter says as much as three others.
-    private static float SecondsToRead(string text) =>
+    private static float SecondsOpen(string text) =>
         Math.Max(DURATION_HOLD, SecondsPerLetter * text.Sum(letter => letter < 0x2E80 ? 1 : 3));
 
     private void Hide(float seconds)

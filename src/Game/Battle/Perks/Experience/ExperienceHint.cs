@@ -5,10 +5,7 @@ namespace Sproutmere;
 /// <summary>Tells a newcomer, when his first experience arrives, what fills the bar and what it brings, until he had time to read it.</summary>
 public sealed class ExperienceHint : IInfoPopup
 {
-    private const float SecondsToRead = 1.5f;
-
     private IStorage _storage;
-    private double _shown;
 
     private TutorialStorage Told => _storage.Data.tutorial;
 
@@ -20,7 +17,7 @@ public sealed class ExperienceHint : IInfoPopup
         SignalBus.Subscribe<ExpChangedSignal>(OnExpChanged);
     }
 
-    protected override void OnDisabled() => Told.experienceHintShown |= Loop.Time.UnscaledSeconds > _shown + SecondsToRead;
+    protected override void OnDisabled() => Told.experienceHintShown |= WasRead;
 
     private void OnExpChanged(ExpChangedSignal signal)
     {
@@ -30,7 +27,6 @@ public sealed class ExperienceHint : IInfoPopup
             return;
         }
 
-        _shown = Loop.Time.UnscaledSeconds;
         Show(Art.Get("icons/experience"), experience_info);
         PointAt(bar.Object.ScreenBox.Centre);
     }
