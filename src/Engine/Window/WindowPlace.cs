@@ -14,6 +14,7 @@ internal sealed unsafe class WindowPlace(string file)
 
     private SDL_Rect _area; // without the title bar; that of the plain window also while it fills the screen
     private ulong _filling; // maximised or full screen
+    private int _top; // of the desktop
 
     /// <summary>Makes the window, still hidden, as the player left it. Null when the system can't make it.</summary>
     public SDL_Window* Open(string title, ulong flags = 0)
@@ -38,6 +39,7 @@ internal sealed unsafe class WindowPlace(string file)
         _area.h = Math.Min(Math.Max(_area.h, LeastHeight), desktop.h);
         _area.x = Math.Clamp(_area.x, desktop.x, desktop.x + desktop.w - _area.w);
         _area.y = Math.Clamp(_area.y, desktop.y, desktop.y + desktop.h - _area.h);
+        _top = desktop.y;
 
         flags |= _filling | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WINDOW_HIDDEN;
         var window = SDL_CreateWindow(title, _area.w, _area.h, (SDL_WindowFlags)flags);
@@ -56,7 +58,9 @@ internal sealed unsafe class WindowPlace(string file)
             return;
 
         SDL_SyncWindow(window);
-        SDL_SetWindowPosition(window, _area.x, _area.y);
+        int titleBar;
+        SDL_GetWindowBordersSize(window, &titleBar, null, null, null);
+        SDL_SetWindowPosition(window, _area.x, Math.Max(_area.y, _top + titleBar)); // a title bar above the screen can't be reached
     }
 
     /// <summary>To be called whenever the window was moved or has another size.</summary>
