@@ -9,7 +9,7 @@ public sealed class DailyGiftRVStorage
     public int level;
 
     /// <summary>How many the player has taken for an ad. That is also the index of the next one.</summary>
-    public int currentIndex;
+    [Between(0, DailyGiftsManager.REWARD_COUNT)] public int currentIndex;
 
     public DateTime freeClaimedAt;
 }
