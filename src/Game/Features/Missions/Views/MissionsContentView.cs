@@ -70,6 +70,9 @@ public sealed class MissionsContentView : TabContentUI
         UpdateView();
     }
 
+    // The next ones wait until the player has taken his rewards.
+    protected override void OnUpdate() => _remainingTime.Object.Active = _manager.RemainingTime > TimeSpan.Zero;
+
     private void Fill()
     {
         _milestones.DestroyChildren();
