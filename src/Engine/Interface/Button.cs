@@ -18,9 +18,6 @@ public class Button : PointerArea
     /// <summary>Whether the button moves when it is pressed.</summary>
     public bool Animated { get; set; } = true;
 
-    /// <summary>Whether it spends something or decides for good: then the click that brings the window to the front doesn't press it.</summary>
-    public bool SpendsOrEnds { get; set; }
-
     /// <summary>What the button's picture becomes while it is grey. Without it, all pictures lose their colours.</summary>
     public Picture GreyPicture { get; set; }
 

@@ -157,11 +157,7 @@ public sealed class PointerSystem(Display display, GameTime time)
         if (IsAnswered && _pressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
             return; // the second click of a double click, and a window has just come or gone
 
-        var isForWindow = _pressedAt < _focusedAt + SecondsToSee;
-        IsAnswered |= isForWindow;
-        if (isForWindow && Over is Button { SpendsOrEnds: true })
-            return;
-
+        IsAnswered |= _pressedAt < _focusedAt + SecondsToSee;
         _pressed = Over;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();

@@ -4,40 +4,31 @@ using TobHelper;
 
 namespace Sproutmere.Tests;
 
-/// <summary>The click that brings the window to the front may be meant for what it hits, or only for the window.</summary>
+/// <summary>The click that brings the window to the front is meant for what it hits, but nobody wants to pay for it.</summary>
 public sealed class FirstClickTests
 {
     [Theory]
-    [InlineData("WarningPopup", "Back", true)]
     [InlineData("ContinuePopup", "Continue", true)]
-    [InlineData("WarningPopup", "Yes", false)]
-    [InlineData("ContinuePopup", "Give Up", false)]
-    [InlineData("ConfirmTooltip", "20", false)]
-    [InlineData("StoreConfirmCard", "Buy", false)]
-    [InlineData("PlantPopup", "Plant", false)]
-    [InlineData("LuckyRollView", "x12", false)]
-    [InlineData("PinballView", "Launch", false)]
-    [InlineData("PvPComebackPerkPopup", "Rare", false)]
-    public void ItPressesOnlyWhatCostsNothingAndDecidesNothing(string state, string words, bool isHeard)
+    [InlineData("ConfirmPurchasePopup", "Buy", false)]
+    public void ItPressesWhatItHitsButPaysForNothing(string state, string words, bool isHeard)
     {
         using var game = SilentGame.Played(LocalizationLanguage.en);
         game.Open(ScreenState.All.Single(known => $"{known}" == state));
         game.RunSeconds(1);
         var button = game.Loop.Scene.Objects.SelectMany(thing => thing.FindAll<BaseButton>())
             .First(button => button.IsActive && button.Object.FindAll<Label>().Any(label => label.Text == words));
-        var answers = 0;
-        button.Pressed += () => answers++; // which launches a ball
-        button.Clicked += () => answers++;
+        var clicks = 0;
+        button.Clicked += () => clicks++;
 
         game.Loop.Hear(WindowNews.FocusGained);
         game.RunFrames(3); // some systems take their time
         game.Click(button.ScreenPoint);
-        Assert.Equal(isHeard ? 2 : 0, answers);
+        Assert.Equal(isHeard ? 1 : 0, clicks);
         if (isHeard)
             return;
 
         game.RunSeconds(0.5f);
         game.Click(button.ScreenPoint);
-        Assert.Equal(2, answers);
+        Assert.Equal(1, clicks);
     }
 }

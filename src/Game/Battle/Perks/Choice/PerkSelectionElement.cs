@@ -44,7 +44,7 @@ partial class Ui
     /// <summary>A card with a perk and the plants that gain from it, 328 x 600 and a tag above it.</summary>
     public static PerkSelectionElement PerkCard()
     {
-        var card = new PerkSelectionElement { SpendsOrEnds = true, PerkFace = new PerkFace() };
+        var card = new PerkSelectionElement { PerkFace = new PerkFace() };
         var face = card.PerkFace;
         Press(card, "icons/rarity/square-common",
             Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(164, 156),

@@ -5,13 +5,6 @@ public class BaseButton : Button
 {
     public AudioType ClickSound { get; set; } = AudioType.ButtonClick;
 
-    /// <summary>Makes it a button that <see cref="Button.SpendsOrEnds"/>.</summary>
-    public BaseButton ForGood()
-    {
-        SpendsOrEnds = true;
-        return this;
-    }
-
     /// <summary>Does what a click of the player would do.</summary>
     public void Click()
     {

@@ -1,14 +1,14 @@
 namespace Sproutmere;
 
-/// <summary>A button that may cost something. Who only wanted to close a bubble pays for nothing that lies beneath.</summary>
+/// <summary>
+/// A button that may cost something. Who only wanted to close a bubble, or to see the game again, pays for nothing that lies there.
+/// </summary>
 public abstract class CostlyButton : BaseButton
 {
     private const float SecondsOfDoubleClick = 0.4f; // from press to press
 
     private double _pressedAt = double.NegativeInfinity;
     private bool _isSecondClick;
-
-    protected CostlyButton() => SpendsOrEnds = true;
 
     /// <summary>Whether each purchase costs more than the last. Then a double click pays once: nobody has seen the second price.</summary>
     public bool IsPriceRising { get; init; }

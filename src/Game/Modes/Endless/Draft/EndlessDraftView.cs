@@ -18,7 +18,7 @@ public sealed class EndlessDraftView : Component
     private const float DeckScale = 0.5f;
 
     private readonly HeroCard _card = Ui.HeroCard();
-    private readonly BaseButton _button = new() { SpendsOrEnds = true };
+    private readonly BaseButton _button = new();
     private SceneObject _holder; // moves to the deck; the card itself is scaled by the pointer
     private SceneObject _reel;
     private SceneObject _strip;

@@ -11,7 +11,7 @@ public sealed class DiceButton : Component
     private const float BounceHeight = 40;
     private const float BounceSeconds = 0.16f;
 
-    private readonly BaseButton _pad = new() { SpendsOrEnds = true, ClickSound = AudioType.DiceButton };
+    private readonly BaseButton _pad = new() { ClickSound = AudioType.DiceButton };
     private readonly Label _amountText = Ui.Label("", 62);
     private Image _ground;
     private Image _die;

@@ -12,7 +12,7 @@ public sealed class PushButtonUI : Component, ISceneService
     private static readonly Vector2 PressedScale = new(1.02f, 0.89f);
 
     private readonly Image _picture = Ui.Image("pinball/launch-ready");
-    private readonly BaseButton _button = new() { SpendsOrEnds = true, Animated = false };
+    private readonly BaseButton _button = new() { Animated = false };
     private SignalBus _signalBus;
     private Vector2 _place;
     private bool _isCooldownSequenceActive;
