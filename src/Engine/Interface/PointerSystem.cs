@@ -8,8 +8,9 @@ namespace Sproutmere.Engine;
 /// </summary>
 public sealed class PointerSystem(Display display, GameTime time)
 {
+    public const float SecondsOfHaste = 0.6f; // between two presses of somebody who wants to get on
+
     private const float DragDistance = 10; // a shorter way is the unsteady hand of a click
-    private const float SecondsOfHaste = 0.6f; // between two presses of somebody who wants to get on
     private const float SecondsToStop = 0.4f; // to see that what he pressed has gone
     private const float SecondsToGoOn = 1; // after that he means what has come in its place
     private const float SecondsToSee = 0.35f; // from the focus of the window: nobody sees and presses something sooner

@@ -284,6 +284,24 @@ public sealed class StageTests : IDisposable
         string Cards() => string.Join(' ', Enumerable.Range(0, 4).Select(card => offer.GetView(card).Settings.path).Order());
     }
 
+    [Fact]
+    public void WhoWantsOtherCardsTwiceASecondGetsThemEachTime()
+    {
+        _game.Data.tutorial.rerollNotUsedHintShown = true;
+        Enter();
+        _game.Do(() => _game.Service<RerollController>().FreeCount = 5);
+        for (var press = 0; press < 5; press++)
+        {
+            _game.Loop.Input.MovePointer(_game.Find<PlaceableSelectionPopup>().RerollButton.ScreenPoint);
+            _game.Loop.Input.Press();
+            _game.RunSeconds(0.15f); // as long as a calm hand holds a button
+            _game.Loop.Input.Release();
+            _game.RunSeconds(0.3f);
+        }
+
+        Assert.Equal(0, _game.Service<RerollController>().FreeCount);
+    }
+
     /// <summary>Each piece of advice costs a press, once and for all.</summary>
     [Theory]
     [InlineData(3, new[] { place_everything_info, use_coins_info })]

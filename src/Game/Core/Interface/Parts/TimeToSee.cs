@@ -10,29 +10,37 @@ public sealed class TimeToSee : Component
 {
     private const float Seconds = 0.35f; // nobody sees and presses something sooner
     private const float SecondsInHaste = 1; // then he means what has come, though he has never stopped
+    private const float SecondsOfDoubleClick = 0.38f; // from press to press: who is slower has seen what his last press has brought
     private const float SecondsToThink = 1.2f; // without a press, before an end
 
     private readonly Group _group = new();
     private double _cameAt;
+    private float _haste; // seconds between the presses of somebody who doesn't look
     private Vector2 _pointer; // where it was as they came
     private bool _isHurried; // he was pressing there, and has neither stopped nor gone on to something else
 
     /// <summary>Whether they end something that can't be brought back. Then he has to stop in any case.</summary>
     public bool IsTheEnd { get; init; }
 
-    /// <summary>What they decide about is new: he has to see that first.</summary>
-    public void Begin() =>
-        (_cameAt, _pointer, _isHurried, _group.Interactable) = (Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
+    /// <summary>His last press has brought something new, and he has to see that first.</summary>
+    public void Begin()
+    {
+        Begin(SecondsOfDoubleClick);
+        _cameAt -= Seconds / 2; // he looks there already, and has held the button down for a while
+    }
 
     protected override void OnCreated() => Object.Add(_group);
 
-    protected override void OnEnabled() => Begin();
+    protected override void OnEnabled() => Begin(IsTheEnd ? SecondsToThink : PointerSystem.SecondsOfHaste);
 
     protected override void OnUpdate()
     {
-        _isHurried &= IsTheEnd ? Loop.Pointer.HasJustPressedAt(_pointer, SecondsToThink) : Loop.Pointer.HasJustPressedAt(_pointer);
+        _isHurried &= Loop.Pointer.HasJustPressedAt(_pointer, _haste);
         var seconds = !_isHurried ? Seconds : IsTheEnd ? float.PositiveInfinity : SecondsInHaste;
         if (Loop.Input is not { IsHeld: true, IsPressed: false }) // a press that began too soon stays so, however long it is held
             _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + seconds;
     }
+
+    private void Begin(float haste) =>
+        (_haste, _cameAt, _pointer, _isHurried, _group.Interactable) = (haste, Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
 }
