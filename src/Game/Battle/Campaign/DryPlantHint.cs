@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells a newcomer, when the fight begins, why one of his plants will send nobody, until he had time to read it.</summary>
+/// <summary>Tells a newcomer, when the fight begins, why one of his plants will send nobody. Once, unless something covers it.</summary>
 public sealed class DryPlantHint : IInfoPopup
 {
     private const float Head = 45; // screen units above the place of a plant
@@ -21,7 +21,7 @@ public sealed class DryPlantHint : IInfoPopup
         SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
     }
 
-    protected override void OnDisabled() => Told.dryPlantHintShown |= WasRead;
+    protected override void OnDisabled() => Told.dryPlantHintShown |= !WasCovered;
 
     protected override void OnLateUpdate() => PointFromAbove(_plant, Head); // the camera is on its way to the fight
 

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells a newcomer what has happened to a plant that an enemy has knocked out, until he had time to read it.</summary>
+/// <summary>Tells a newcomer what has happened to a plant that an enemy has knocked out. Once, unless something covers it.</summary>
 public sealed class WitheredPlantHint : IInfoPopup
 {
     private const float PictureSize = 110;
@@ -21,7 +21,7 @@ public sealed class WitheredPlantHint : IInfoPopup
         SignalBus.Subscribe<PlantWitheredSignal>(OnPlantWithered);
     }
 
-    protected override void OnDisabled() => Told.witheredPlantHintShown |= WasRead;
+    protected override void OnDisabled() => Told.witheredPlantHintShown |= !WasCovered;
 
     protected override void OnLateUpdate() => PointFromAbove(_plant, Head); // heavy steps shake the camera
 

@@ -367,9 +367,21 @@ public sealed class StageTests : IDisposable
         Assert.Null(_game.FindWords(scramble_short_hose_info));
 
         _game.Signals.Fire(new TutorialBubbleSignal(false));
-        _game.Do(() => _game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
-        _game.RunSeconds(1);
-        Assert.NotNull(_game.FindWords(scramble_short_hose_info));
+        Assert.True(IsToldInNextFight());
+        _game.Signals.Fire(new TutorialBubbleSignal(true)); // covers it before it could be read
+        _game.RunSeconds(0.5f);
+        _game.Signals.Fire(new TutorialBubbleSignal(false));
+        Assert.True(IsToldInNextFight());
+        _game.Click(new Vector2(540, 1500)); // the player closes it
+        _game.RunSeconds(0.5f);
+        Assert.False(IsToldInNextFight());
+
+        bool IsToldInNextFight()
+        {
+            _game.Do(() => _game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
+            _game.RunSeconds(1);
+            return _game.FindWords(scramble_short_hose_info) != null;
+        }
     }
 
     [Theory]

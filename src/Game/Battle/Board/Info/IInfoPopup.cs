@@ -30,8 +30,11 @@ public abstract class IInfoPopup : Component
     /// <summary>Whether something more important fills the screen. Nothing is shown then.</summary>
     protected bool IsSilent => _isPaused || _isTaught;
 
-    /// <summary>Whether there was time to read it. Else something has come in its way.</summary>
+    /// <summary>Whether there was time to read it.</summary>
     protected bool WasRead => Loop.Time.UnscaledSeconds > _shown + SecondsToRead;
+
+    /// <summary>Whether something more important has come before that. Who closes it himself has seen enough.</summary>
+    protected bool WasCovered => IsSilent && !WasRead;
 
     public void Construct(SignalBus signalBus)
     {
