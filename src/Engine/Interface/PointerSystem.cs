@@ -21,7 +21,6 @@ public sealed class PointerSystem(Display display, GameTime time)
     private DropTarget _target;
     private Vector2 _pressPosition;
     private PointerArea _meant; // what a series of hasty presses began with
-    private double _pressedAt;
     private double _meantAt;
     private double _overSince;
     private double _focusedAt = double.NegativeInfinity;
@@ -33,6 +32,9 @@ public sealed class PointerSystem(Display display, GameTime time)
 
     /// <summary>The way since the last frame.</summary>
     public Vector2 Delta { get; private set; }
+
+    /// <summary>When the last press began, in the player's time.</summary>
+    public double PressedAt { get; private set; }
 
     /// <summary>What hears the pointer now. During a press that is the thing pressed, or nothing.</summary>
     public PointerArea Over { get; private set; }
@@ -104,7 +106,7 @@ public sealed class PointerSystem(Display display, GameTime time)
 
     /// <summary>Whether the last press was at this point and not long ago, as of somebody who presses again and again to get on.</summary>
     public bool HasJustPressedAt(Vector2 point, float seconds = SecondsOfHaste) =>
-        time.UnscaledSeconds < _pressedAt + seconds && Vector2.Distance(point, _pressPosition) < DragDistance;
+        time.UnscaledSeconds < PressedAt + seconds && Vector2.Distance(point, _pressPosition) < DragDistance;
 
     /// <summary>All parts of the interface that are drawn at this point of the screen, the front one first.</summary>
     public List<SceneObject> AllUnder(Vector2 point)
@@ -148,17 +150,17 @@ public sealed class PointerSystem(Display display, GameTime time)
     private void Press()
     {
         var isHasty = HasJustPressedAt(Position);
-        (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
-        if (!isHasty || _meant is { IsDestroyed: true } || _pressedAt >= _overSince + SecondsToGoOn)
+        (_pressPosition, PressedAt) = (Position, time.UnscaledSeconds);
+        if (!isHasty || _meant is { IsDestroyed: true } || PressedAt >= _overSince + SecondsToGoOn)
             _meant = Over;
         if (_meant == Over)
-            _meantAt = _pressedAt;
+            _meantAt = PressedAt;
         IsAnswered = _meant != null && _meant != Over;
         _beganHere = Over != null;
-        if (IsAnswered && _pressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
+        if (IsAnswered && PressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
             return; // the second click of a double click, and a window has just come or gone
 
-        IsAnswered |= _pressedAt < _focusedAt + SecondsToSee;
+        IsAnswered |= PressedAt < _focusedAt + SecondsToSee;
         _pressed = Over;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();

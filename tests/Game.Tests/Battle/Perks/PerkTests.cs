@@ -376,9 +376,11 @@ public sealed class PerkTests : IDisposable
         Assert.Equal(1, Get<CurrencyManager>().Get(CurrencyType.SkipIts));
 
         var reroll = Choice.Object.Find<PriceButton>();
-        _game.Click(reroll);
-        _game.Click(reroll); // a double click
-        _game.RunSeconds(0.5f);
+        _game.Click(reroll.ScreenPoint);
+        _game.RunSeconds(0.45f);
+        _game.Click(reroll.ScreenPoint); // a slow double click
+        Assert.False(_game.Find<NotEnoughGemPopup>().Shown);
+        _game.RunSeconds(1);
         Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.Contains(Cards(), card => card.AssignedPerkData.Rarity == PerkRarity.Rare);
         _game.Click(reroll);

@@ -281,7 +281,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnRerollClicked()
     {
-        _timeToSeeOthers.Begin(); // many press twice
+        _timeToSeeOthers.BeginBriefly(); // many press twice
         var isUntouched = _views.All(view => !view.IsHidden);
         if (TryRefuse(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
             return;

@@ -10,7 +10,7 @@ public sealed class TimeToSee : Component
 {
     private const float Seconds = 0.35f; // nobody sees and presses something sooner
     private const float SecondsInHaste = 1; // then he means what has come, though he has never stopped
-    private const float SecondsOfDoubleClick = 0.38f; // from press to press: who is slower has seen what his last press has brought
+    private const float SecondsOfDoubleClick = 0.38f; // from press to press
     private const float SecondsToThink = 1.2f; // without a press, before an end
 
     private readonly Group _group = new();
@@ -22,16 +22,15 @@ public sealed class TimeToSee : Component
     /// <summary>Whether they end something that can't be brought back. Then he has to stop in any case.</summary>
     public bool IsTheEnd { get; init; }
 
-    /// <summary>His last press has brought something new, and he has to see that first.</summary>
-    public void Begin()
-    {
-        Begin(SecondsOfDoubleClick);
-        _cameAt -= Seconds / 2; // he looks there already, and has held the button down for a while
-    }
+    /// <summary>What they decide about is new: he has to see that first.</summary>
+    public void Begin() => Begin(Loop.Time.UnscaledSeconds, IsTheEnd ? SecondsToThink : PointerSystem.SecondsOfHaste);
+
+    /// <summary>The same for what his last press has brought, if a glance is enough: then only a double click is too hasty.</summary>
+    public void BeginBriefly() => Begin(Loop.Pointer.PressedAt, SecondsOfDoubleClick);
 
     protected override void OnCreated() => Object.Add(_group);
 
-    protected override void OnEnabled() => Begin(IsTheEnd ? SecondsToThink : PointerSystem.SecondsOfHaste);
+    protected override void OnEnabled() => Begin();
 
     protected override void OnUpdate()
     {
@@ -41,6 +40,6 @@ public sealed class TimeToSee : Component
             _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + seconds;
     }
 
-    private void Begin(float haste) =>
-        (_haste, _cameAt, _pointer, _isHurried, _group.Interactable) = (haste, Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
+    private void Begin(double cameAt, float haste) =>
+        (_cameAt, _haste, _pointer, _isHurried, _group.Interactable) = (cameAt, haste, Loop.Pointer.Position, true, false);
 }
