@@ -161,10 +161,12 @@ public sealed class LeagueScreenTests
         using var game = OpenLeague();
         game.Data.pvp.leaderboard.cupAmount = 5000;
         game.Loop.Clock.Offset += TimeSpan.FromHours(50);
-        game.Open<PvPLeaderboardPopup>();
+        var time = game.Open<PvPLeaderboardPopup>().Object.Find<RemainingTimeLabel>();
+        Assert.False(time.IsActive);
         game.Click(claim);
         game.TryClick(claim);
         PressOn(game, 12, closes: false);
+        Assert.True(time.IsActive);
         var reward = TestGame.Sum(PvPRepository.Read().season.firstGroupRewards, CurrencyType.Gem);
         Assert.Equal((2, reward), (game.Data.pvp.leaderboard.seasonCount, (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
         Assert.Null(game.FindWords(claim));

@@ -58,6 +58,7 @@ public sealed class PvPLeaderboardPopup : IPopup, IOnDemand
         _season.LeaveFinishedSeason();
         _seasonText.Text = LocalizationService.Get(season_with_number, _season.SeasonCount);
         _timeText.SetRemainingTime((float)_season.RemainingTime.TotalSeconds);
+        _timeText.Object.Active = !_season.IsSeasonFinished; // the next one waits until the player has taken his reward
         _rewardClaimArea.Active = _season.IsSeasonClaimPending;
         _rewardClaimRank.Text = LocalizationService.Get(rank_with_parameter, $"<color=#C9650F>{_season.PlayerRank}</color>");
         _contentView.LoadLeaderboardProfiles();
