@@ -14,6 +14,7 @@ public sealed partial class MainMenuContentView : TabContentUI
     private IStorage _storage;
     private DeckManager _deckManager;
     private MainEnergyManager _mainEnergyManager;
+    private ChestManager _packs;
     private Analytics _analytics;
 
     public override TabContentType TabContentType => TabContentType.MainMenu;
@@ -24,13 +25,14 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     public void Construct(
         GameManager gameManager, ChapterManager chapterManager, IStorage storage,
-        DeckManager deckManager, MainEnergyManager mainEnergyManager, Analytics analytics)
+        DeckManager deckManager, MainEnergyManager mainEnergyManager, ChestManager packs, Analytics analytics)
     {
         _gameManager = gameManager;
         _chapterManager = chapterManager;
         _storage = storage;
         _deckManager = deckManager;
         _mainEnergyManager = mainEnergyManager;
+        _packs = packs;
         _analytics = analytics;
     }
 
@@ -74,6 +76,9 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     private void OnStartClicked()
     {
+        if (_packs.ShowUnopened())
+            return; // he was quicker than they were, and may need their cards
+
         if (!_mainEnergyManager.ConsumeEnergy(GameMode.Default))
         {
             Scene.Popup<MainEnergyPopup>().Show();

@@ -82,7 +82,6 @@ public sealed class LessonTests
         new Newcomer(game).Reach(2, until: () => game.Loop.Scene.Find<ChestPopup>() is { Shown: true });
 
         Reopen();
-        game.RunSeconds(3);
         new Newcomer(game).Reach(3);
         Assert.Equal(FirstLessons.Except(["MenuShop"]), Learnt(game));
         Assert.Contains(Say(game, LocalizationKey.merge_plants_tutorial).Single(), heard);
