@@ -17,18 +17,19 @@ public sealed class FirstClickTests
         game.RunSeconds(1);
         var button = game.Loop.Scene.Objects.SelectMany(thing => thing.FindAll<BaseButton>())
             .First(button => button.IsActive && button.Object.FindAll<Label>().Any(label => label.Text == words));
-        var clicks = 0;
-        button.Clicked += () => clicks++;
+        var answers = 0;
+        button.Pressed += () => answers++; // with which it gives way
+        button.Clicked += () => answers++;
 
         game.Loop.Hear(WindowNews.FocusGained);
         game.RunFrames(3); // some systems take their time
         game.Click(button.ScreenPoint);
-        Assert.Equal(isHeard ? 1 : 0, clicks);
+        Assert.Equal(isHeard ? 2 : 0, answers);
         if (isHeard)
             return;
 
         game.RunSeconds(0.5f);
         game.Click(button.ScreenPoint);
-        Assert.Equal(1, clicks);
+        Assert.Equal(2, answers);
     }
 }

@@ -16,6 +16,10 @@ partial class Ui
     public static BaseButton Button(SceneObject face, ButtonColor color = ButtonColor.Green) =>
         Press(new BaseButton(), color, face.At(16, 0, 16, FaceRise));
 
+    /// <summary>The same for what costs something.</summary>
+    public static CostlyButton CostlyButton(SceneObject face, ButtonColor color = ButtonColor.Green) =>
+        Press(new CostlyButton(), color, face.At(16, 0, 16, FaceRise));
+
     /// <summary>A square button with a sign.</summary>
     public static BaseButton IconButton(string icon) => IconButton(Image(icon));
 

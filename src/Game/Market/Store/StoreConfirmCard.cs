@@ -40,7 +40,7 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
             .On("ui/panel-inset", new(26, 24, 20, 28)),
         Ui.Row(24,
             card._cancelButton = Ui.Button(Ui.Label(cancel, 38), ButtonColor.Blue).Grow(),
-            card._buyButton = Ui.Button(Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold).Grow()),
+            card._buyButton = Ui.CostlyButton(Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold).Grow()),
     ], width: 800);
 
     public void Construct(PurchaseService store, Wallet wallet, RewardManager rewards) =>
@@ -80,9 +80,6 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
 
     private void Buy()
     {
-        if (Loop.Pointer.IsAnswered)
-            return;
-
         if (_buyButton.IsGrey)
         {
             Toast.Show(LocalizationService.Get(store_too_little));

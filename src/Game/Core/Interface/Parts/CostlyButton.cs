@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>
 /// A button that may cost something. Who only wanted to close a bubble, or to see the game again, pays for nothing that lies there.
 /// </summary>
-public abstract class CostlyButton : BaseButton
+public class CostlyButton : BaseButton
 {
     private const float SecondsOfDoubleClick = 0.4f; // from press to press
 
@@ -15,6 +15,9 @@ public abstract class CostlyButton : BaseButton
 
     protected override void OnPressed()
     {
+        if (Loop.Pointer.IsAnswered)
+            return; // nor does it give way
+
         _isSecondClick = IsPriceRising && Loop.Time.UnscaledSeconds < _pressedAt + SecondsOfDoubleClick;
         if (!_isSecondClick)
             _pressedAt = Loop.Time.UnscaledSeconds;

@@ -13,7 +13,7 @@ public sealed class ConfirmTooltip : PassingPopup, IOnDemand
 
     public static SceneObject Template() => Ui.Overlay<ConfirmTooltip>(popup =>
     [
-        popup._bubble = Ui.Bubble(320, popup._confirmButton = Ui.Button(popup._textButton = Ui.Label("", 48))),
+        popup._bubble = Ui.Bubble(320, popup._confirmButton = Ui.CostlyButton(popup._textButton = Ui.Label("", 48))),
     ]);
 
     public ConfirmTooltip SetButtonText(string text)
@@ -44,9 +44,6 @@ public sealed class ConfirmTooltip : PassingPopup, IOnDemand
 
     private void Confirm()
     {
-        if (Loop.Pointer.IsAnswered)
-            return;
-
         Invoker.InvokeOnce(ref _onConfirm);
         Hide();
     }

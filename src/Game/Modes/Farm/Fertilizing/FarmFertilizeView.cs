@@ -8,7 +8,7 @@ public sealed class FarmFertilizeView : Component
     private static readonly Color PaleDot = Color.Parse("#2A1230").WithAlpha(0.45f);
     private static readonly Color BrightDot = Color.Parse("#FFD75A");
 
-    private readonly BaseButton _spendButton = Ui.Button(FarmPopup.FertilizeFace());
+    private readonly BaseButton _spendButton = Ui.CostlyButton(FarmPopup.FertilizeFace());
     private readonly BaseButton _closeButton = Ui.CloseButton();
     private readonly Label _multiplierText = Ui.Label("", 64);
     private readonly Row _dots = Ui.Row(14);
@@ -113,9 +113,6 @@ public sealed class FarmFertilizeView : Component
 
     private void Spend()
     {
-        if (Loop.Pointer.IsAnswered)
-            return; // a double click on what has opened the view
-
         var (field, amount) = (_grid.SelectedIndex, _multiplier);
         if (_flight.IsFlying || !_fields.GetCycleState().canFertilize || !CanAfford() || !_fields.GetFieldState(field).canFertilize)
             return;
