@@ -9,6 +9,9 @@ public sealed class FirstClickTests
 {
     [Theory]
     [InlineData("ContinuePopup", "Continue", true)]
+    [InlineData("ContinuePopup", "Give Up", false)]
+    [InlineData("RevivePopup", "Give Up", false)]
+    [InlineData("WarningPopup", "Yes", false)]
     [InlineData("ConfirmPurchasePopup", "Buy", false)]
     public void ItPressesWhatItHitsButPaysForNothing(string state, string words, bool isHeard)
     {

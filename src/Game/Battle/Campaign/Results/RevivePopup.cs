@@ -153,5 +153,5 @@ public sealed class RevivePopup : IPopup, IOnDemand
 partial class Ui
 {
     /// <summary>A dark pill with a word, for an answer that should not tempt anyone.</summary>
-    public static BaseButton QuietButton(LocalizationKey word) => Press(new BaseButton(), "ui/pill", Label(word, 44).At(30, 0, 30, 4));
+    public static BaseButton QuietButton(LocalizationKey word) => Press(new CostlyButton(), "ui/pill", Label(word, 44).At(30, 0, 30, 4));
 }

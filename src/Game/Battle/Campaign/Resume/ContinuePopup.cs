@@ -32,7 +32,7 @@ public sealed class ContinuePopup : IPopup
             popup._level = Ui.Sentence("", 40)),
         Ui.Row(0, popup._wave = Ui.Pill("icons/wave", Ui.Label(""), 70)),
         Ui.Row(32,
-            popup._giveUpButton = Ui.Button(give_up, ButtonColor.Blue).Also(new TimeToSee { IsTheEnd = true }).Grow(),
+            popup._giveUpButton = Ui.CostlyButton(Ui.Label(give_up, 48), ButtonColor.Blue).Also(new TimeToSee { IsTheEnd = true }).Grow(),
             popup._continueButton = Ui.Button(continue_).Grow()),
     ], closable: false);
 

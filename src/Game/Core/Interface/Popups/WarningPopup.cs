@@ -19,7 +19,7 @@ public sealed class WarningPopup : IPopup
         Ui.Title(popup._titleText = Ui.Label("", 60)),
         popup._descriptionText = Ui.Sentence("", 36),
         Ui.Row(24,
-            popup._continueButton = Ui.Button(popup._continueButtonText = Ui.Label("", 52), ButtonColor.Red).Grow(),
+            popup._continueButton = Ui.CostlyButton(popup._continueButtonText = Ui.Label("", 52), ButtonColor.Red).Grow(),
             popup._backButton = Ui.Button(popup._backButtonText = Ui.Label("", 52)).Grow()),
     ], closable: false);
 
