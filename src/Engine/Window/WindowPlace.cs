@@ -7,7 +7,7 @@ namespace Sproutmere.Engine;
 /// <summary>Where the window stands on the desktop and how large it is, kept in a file from one start to the next.</summary>
 internal sealed unsafe class WindowPlace(string file)
 {
-    private const float FirstHeight = 0.9f; // of the desktop's: leaves room for the title bar
+    private const float RoomyHeight = 0.9f; // of the desktop's: leaves room for the title bar
     private const int LeastWidth = 270;
     private const int LeastHeight = 480;
     private const ulong Filling = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN;
@@ -28,13 +28,15 @@ internal sealed unsafe class WindowPlace(string file)
         else
         {
             SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop);
-            _area.h = (int)(desktop.h * FirstHeight) / 16 * 16;
+            _area.h = (int)(desktop.h * RoomyHeight) / 16 * 16;
             _area.w = _area.h / 16 * 9; // the game's screen fits without a rest
             _area.x = desktop.x + (desktop.w - _area.w) / 2;
             _area.y = desktop.y + (desktop.h - _area.h) / 2;
         }
 
         // The screen it stood on may be gone or smaller now.
+        if (_area.y + _area.h > desktop.y + desktop.h)
+            _area.h = Math.Min(_area.h, (int)(desktop.h * RoomyHeight));
         _area.w = Math.Min(Math.Max(_area.w, LeastWidth), desktop.w);
         _area.h = Math.Min(Math.Max(_area.h, LeastHeight), desktop.h);
         _area.x = Math.Clamp(_area.x, desktop.x, desktop.x + desktop.w - _area.w);

@@ -84,6 +84,7 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
     [InlineData("rotten")]
     [InlineData("[0, 0, 1, 1, 0]")]
     [InlineData("[99999999999, 0, 800, 600, 0]")]
+    [InlineData("[690, 60, 540, 960, 0]")] // from a larger screen
     public void TheWindowIsOfUseWhateverItsFileSays(string place)
     {
         File.WriteAllText(Path.Combine(_folder, "window.json"), place);
@@ -91,7 +92,10 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
         _inFrame = _ => window.Close();
         window.Run();
 
+        SDL_Rect desktop;
+        SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &desktop);
         Assert.True(_viewport is { PixelWidth: >= 270, PixelHeight: >= 480 });
+        Assert.True(_viewport.PixelHeight < desktop.h); // there is room for the title bar
     }
 
     [Fact]
