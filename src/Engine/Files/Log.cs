@@ -49,8 +49,20 @@ public static class Log
         // The real time, also while the game's own clock is set to another day. Some languages count other years.
         var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {Clean(text)}");
         if (IsTalkative || level != InfoLevel)
-            Console.Error.WriteLine(line); // the normal output belongs to the results of the tools
+            Tell(line);
         _file?.Write(line);
+    }
+
+    private static void Tell(string line)
+    {
+        try
+        {
+            Console.Error.WriteLine(line); // the normal output belongs to the results of the tools
+        }
+        catch (Exception exception) when (exception is IOException or InvalidOperationException)
+        {
+            // It goes to a file on a full disk, or to a test that is over.
+        }
     }
 
     // Reports contain what servers, files and other players say. That must not look like a report itself, command the console or fill
