@@ -206,6 +206,24 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void ClosingTheWindowCostsNothingOfWhatALostBattlePays()
+    {
+        _player.PlayTo(2);
+        _player.PrepareWave();
+        LoseFarm();
+        _game.RunSeconds(2);
+
+        using var next = new TestGame(savedGame: _game.Close());
+        next.OpenMenu();
+        next.RunSeconds(2);
+        next.Click(give_up);
+        next.RunSeconds(5);
+        Assert.True(next.Find<FailPanel>().Object.ActiveInTree);
+        PressOn(next, 20);
+        Assert.Equal(("MainMenu", false), (next.Loop.Scene.Name, next.Data.levelProgress.HasActiveGame));
+    }
+
+    [Fact]
     public void ClosingTheWindowIsNoWayAroundTheOfferOfARevive()
     {
         _player.PlayTo(2);

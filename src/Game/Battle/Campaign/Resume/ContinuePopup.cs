@@ -20,6 +20,11 @@ public sealed class ContinuePopup : IPopup
     private DeckManager _deckManager;
     private SoldierManager _soldierManager;
 
+    private LevelProgressStorage Saved => _storage.Data.levelProgress;
+
+    // The player has closed the game when he was asked whether he wants to rebuild the last farm.
+    private bool HasFallen => Saved.PlayerHealths.Count > 0 && Saved.PlayerHealths.TrueForAll(health => health <= 0);
+
     public static SceneObject Template() => Ui.Popup<ContinuePopup>(popup =>
     [
         Ui.Title(chapter_continue_title),
@@ -51,7 +56,7 @@ public sealed class ContinuePopup : IPopup
     /// <summary>Shows the popup if there is a battle to come back to. The first level starts and continues by itself.</summary>
     public void CheckSaveGameState()
     {
-        if (_storage.Data.levelProgress.HasActiveGame && _chapterManager.EndlessLevelIndex > 1)
+        if (Saved.HasActiveGame && _chapterManager.EndlessLevelIndex > 1)
             Show();
     }
 
@@ -65,14 +70,15 @@ public sealed class ContinuePopup : IPopup
 
     protected override void OnBeforeShow()
     {
-        var saved = _storage.Data.levelProgress;
         var chapter = _chapterManager.GetCurrentChapterData();
         _back.Picture = Art.Get($"board/chapter-{chapter.World}-back");
         _front.Picture = Art.Get($"board/chapter-{chapter.World}-front");
         _chapterName.Text = LocalizationService.Get(chapter.TitleKey, CaseStyle.UpperCase);
         _level.Text = LocalizationService.Get(place_with_number, _chapterManager.EndlessLevelIndex);
-        _wave.Text = LocalizationService.Get(
-            wave_starts_over, $"{saved.CurrentWaveIndex + 1}/{_chapterManager.GetCurrentLevelData().stageSettings.waves.Count}");
+        var (wave, waves) = (Saved.CurrentWaveIndex + 1, _chapterManager.GetCurrentLevelData().stageSettings.waves.Count);
+        _wave.Text = HasFallen
+            ? LocalizationService.Get(wave_with_number, wave, waves, CaseStyle.TitleCase)
+            : LocalizationService.Get(wave_starts_over, $"{wave}/{waves}");
         _boss.DestroyChildren();
         _boss.With(Ui.Figure(chapter.Boss?.path ?? FindHero(), 320));
     }
@@ -88,6 +94,13 @@ public sealed class ContinuePopup : IPopup
 
     private void GiveUp()
     {
+        if (HasFallen)
+        {
+            Saved.ReviveCount = int.MaxValue; // the battle ends where it was lost, and pays what a lost one does
+            Continue();
+            return;
+        }
+
         Hide();
         _gameManager.ClearSavedGame();
     }
