@@ -13,6 +13,7 @@ public sealed class FirstClickTests
     [InlineData("RevivePopup", "Give Up", false)]
     [InlineData("WarningPopup", "Yes", false)]
     [InlineData("ConfirmPurchasePopup", "Buy", false)]
+    [InlineData("PlantPopup", "Plant", false)]
     public void ItPressesWhatItHitsButPaysForNothing(string state, string words, bool isHeard)
     {
         using var game = SilentGame.Played(LocalizationLanguage.en);

@@ -17,7 +17,7 @@ public sealed class PlantPopup : IPopup, IOnDemand
     private int _seedCost;
     private bool _hasHero;
 
-    public BaseButton PlantButton { get; } = Ui.Button(plant_now);
+    public BaseButton PlantButton { get; } = Ui.CostlyButton(Ui.Label(plant_now, 48));
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GardenSupply.Seeds];
 
