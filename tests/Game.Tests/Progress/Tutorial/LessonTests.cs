@@ -64,8 +64,10 @@ public sealed class LessonTests
     }
 
     /// <summary>In the first fight, so that he plants once more, alone and where he likes, and before he opens his first pack.</summary>
-    [Fact]
-    public void WhoQuitsBetweenTwoLessonsMissesNone()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(1)] // he merges it with a card
+    public void WhoQuitsBetweenTwoLessonsMissesNone(int plants)
     {
         var (game, heard, isFighting) = (Newcomer.Open(), new HashSet<string>(), false);
         game.Signals.Subscribe<WaveStateSignal>(signal => isFighting = signal.state == WaveState.Playing);
@@ -76,9 +78,10 @@ public sealed class LessonTests
         player.Start();
         var (offer, farm) = (game.Find<PlaceableSelectionPopup>(), game.Service<StageManager>().ActiveStage.SlotsManagers[0]);
         player.Drag(offer.GetView(0), farm.GetSprinklerSlot(0));
-        for (var card = 1; card < PlaceableSelectionPopup.CardCount; card++)
+        for (var card = 1; card <= plants; card++)
             player.Drag(offer.GetView(card), farm.GetPlantSlot(RingType.Inner, 4 + card)); // as close to the enemies as he can
-        game.Click(LocalizationKey.fight);
+        for (; player.CanPrepare; game.RunSeconds(1)) // he may be told first that cards are left
+            game.Click(LocalizationKey.fight);
         new Newcomer(game).Reach(2, until: () => game.Loop.Scene.Find<ChestPopup>() is { Shown: true });
 
         Reopen();

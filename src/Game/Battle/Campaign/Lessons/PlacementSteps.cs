@@ -72,30 +72,38 @@ public sealed class PlaceSprinklerTutorialStep(int item, int pipes = 1) : PlaceP
     protected override bool IsDone => ((SprinklerSlot)Target).PipeCount >= pipes;
 }
 
-/// <summary>Merges the first two equal plants that stand on the board.</summary>
+/// <summary>
+/// Merges the first two equal plants, or a card with the first plant that equals it: whoever has closed the game in the fight before has
+/// planted once more, as many as he liked, and anywhere.
+/// </summary>
 public sealed class MovePlantTutorialStep : BoardTutorialStep
 {
-    private Slot[] _pair;
+    private Slot[] _plants;
 
-    protected override bool IsPossible => _pair != null;
+    protected override bool IsPossible => _plants.Length > 0;
 
-    // Either way round.
-    protected override bool IsDone => Array.Exists(_pair, slot => !slot.SlottedPlaceable.Exists());
+    // Two plants can be merged either way round.
+    protected override bool IsDone => TakesCard
+        ? !_plants[0].SlottedPlaceable.CanMerge(Card.Settings)
+        : Array.Exists(_plants, slot => !slot.SlottedPlaceable.Exists());
 
-    // Whoever has closed the game in the fight before has planted once more, and anywhere.
+    private bool TakesCard => _plants.Length == 1;
+    private PlaceableItemView Card => Offer.GetView(0);
+
     protected override void OnHoldStep()
     {
         base.OnHoldStep();
-        _pair = StageManager.ActiveStage.SlotsManagers[0].GetPlants()
-            .GroupBy(plant => (plant.Settings.soldierType, plant.Settings.mergeLevel), plant => plant.Slot)
-            .FirstOrDefault(equal => equal.Count() > 1)?.Take(2).Reverse().ToArray();
+        var plants = StageManager.ActiveStage.SlotsManagers[0].GetPlants();
+        var equal = plants.GroupBy(plant => (plant.Settings.soldierType, plant.Settings.mergeLevel)).FirstOrDefault(equal => equal.Count() > 1)
+            ?.Take(2).Reverse() ?? plants.Where(plant => plant.CanMerge(Card.Settings)).Take(1);
+        _plants = [.. equal.Select(plant => plant.Slot)];
     }
 
     protected override void OnStartStep()
     {
-        AllowOnly(_pair);
-        Offer.AllowOnly();
-        Hand.Drag(_pair[0], _pair[1]);
+        AllowOnly(_plants);
+        Offer.AllowOnly(card: TakesCard ? 0 : null);
+        Hand.Drag(TakesCard ? Card : _plants[0], _plants[^1]);
     }
 }
 
