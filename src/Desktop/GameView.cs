@@ -18,7 +18,6 @@ public sealed class GameView : IFrames
     private GameLoop _game;
     private bool _isSeen;
     private bool _isHeard;
-    private bool _isInBackground;
     private bool _hasMenu;
     private Scene _scene;
     private double _sceneSince;
@@ -61,10 +60,11 @@ public sealed class GameView : IFrames
         _game.Step(seconds);
         if (_game.HasToBeginAnew)
         {
+            var isInBackground = _game.IsInBackground;
             _game.Dispose();
             _game = Begin();
             _isHeard = false;
-            if (_isInBackground)
+            if (isInBackground)
                 _game.Hear(WindowNews.FocusLost); // or it would be loud beside whatever the player does
         }
     }
@@ -97,7 +97,6 @@ public sealed class GameView : IFrames
 
     public void Hear(WindowNews news)
     {
-        _isInBackground = news == WindowNews.FocusLost || (_isInBackground && news != WindowNews.FocusGained);
         if (_game == null)
             _earlyNews.Add(news);
         else

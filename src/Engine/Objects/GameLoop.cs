@@ -65,6 +65,9 @@ public sealed class GameLoop : IDisposable
 
     public Scene Scene { get; private set; }
 
+    /// <summary>Whether the player uses another window.</summary>
+    public bool IsInBackground { get; private set; }
+
     /// <summary>Set when what was loaded at the start no longer holds: whoever runs this game ends it, and begins another in its place.</summary>
     public bool HasToBeginAnew { get; set; }
 
@@ -139,6 +142,7 @@ public sealed class GameLoop : IDisposable
     public void Hear(WindowNews news)
     {
         using var _ = Enter();
+        IsInBackground = news == WindowNews.FocusLost || IsInBackground && news != WindowNews.FocusGained;
         Speaker.Hear(news);
         Pointer.Hear(news);
         Guard(() => WindowChanged?.Invoke(news)); // or a fault could keep the window from closing

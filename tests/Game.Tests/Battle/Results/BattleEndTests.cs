@@ -243,6 +243,22 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void TheOfferOfAReviveWaitsWhileThePlayerUsesAnotherWindow()
+    {
+        _player.PlayTo(1);
+        _player.PrepareWave();
+        LoseFarm();
+        _game.RunSeconds(2);
+        _game.Loop.Hear(WindowNews.FocusLost);
+        _game.RunSeconds(20);
+        Assert.True(_game.Find<RevivePopup>().Shown);
+
+        _game.Loop.Hear(WindowNews.FocusGained);
+        _game.RunSeconds(10);
+        Assert.False(_game.Find<RevivePopup>().Shown);
+    }
+
+    [Fact]
     public void WhoTapsThroughTheStartDoesNotGiveUpTheBattleThatHeLeft()
     {
         _player.PlayTo(1);
