@@ -210,6 +210,7 @@ public sealed class BattleEndTests : IDisposable
     {
         _player.PlayTo(2);
         _player.PrepareWave();
+        _game.Do(() => _game.Service<ExpManager>().AddExpWithVfx(1000, default)); // on its way, it would bring a perk
         LoseFarm();
         _game.RunSeconds(2);
 

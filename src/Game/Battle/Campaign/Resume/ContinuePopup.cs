@@ -97,6 +97,7 @@ public sealed class ContinuePopup : IPopup
         if (HasFallen)
         {
             Saved.ReviveCount = int.MaxValue; // the battle ends where it was lost, and pays what a lost one does
+            (Saved.levelsDue, Saved.expInFlight) = (0, 0); // no perk is of use any more
             Continue();
             return;
         }
