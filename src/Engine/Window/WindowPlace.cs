@@ -35,7 +35,7 @@ internal sealed unsafe class WindowPlace(string file)
         }
 
         // The screen it stood on may be gone or smaller now.
-        if (_area.y + _area.h > desktop.y + desktop.h)
+        if (_area.y < desktop.y || _area.y + _area.h > desktop.y + desktop.h)
             _area.h = Math.Min(_area.h, (int)(desktop.h * RoomyHeight));
         _area.w = Math.Min(Math.Max(_area.w, LeastWidth), desktop.w);
         _area.h = Math.Min(Math.Max(_area.h, LeastHeight), desktop.h);

@@ -85,6 +85,7 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
     [InlineData("[0, 0, 1, 1, 0]")]
     [InlineData("[99999999999, 0, 800, 600, 0]")]
     [InlineData("[690, 60, 540, 960, 0]")] // from a larger screen
+    [InlineData("[690, -1000, 540, 960, 0]")] // which stood above this one
     public void TheWindowIsOfUseWhateverItsFileSays(string place)
     {
         File.WriteAllText(Path.Combine(_folder, "window.json"), place);
