@@ -332,6 +332,21 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void TheTabOfTheModesIsNewOnlyForModesOnItsPage()
+    {
+        using var game = OpenMenu(level: 60);
+        game.Do(() =>
+        {
+            var (modes, unlocks) = (game.Service<GameModeManager>(), game.Service<FeatureUnlockManager>());
+            Assert.True(modes.IsAnyRecentlyActivated());
+            foreach (var mode in modes.GetGameModes())
+                unlocks.ClearRecentlyUnlocked(modes.Get(mode.GameMode).Feature);
+            Assert.True(unlocks.IsRecentlyUnlocked(GameFeature.Pinball));
+            Assert.False(modes.IsAnyRecentlyActivated());
+        });
+    }
+
+    [Fact]
     public void AnUpgradeCostsCardsAndSeedsAndShowsInTheStats()
     {
         using var game = OpenMenu(level: 5);

@@ -41,7 +41,8 @@ public sealed class GameModeManager(
 
     public bool IsAnyActive() => Modules.Any(module => module.IsUnlocked);
 
-    public bool IsAnyRecentlyActivated() => Modules.Any(module => module.IsRecentlyUnlocked);
+    /// <summary>Whether the player finds something new on the page of the modes.</summary>
+    public bool IsAnyRecentlyActivated() => Modules.Any(module => module is { IsBattle: true, IsRecentlyUnlocked: true });
 
     public bool HasAnyNotification() => Modules.Any(module => module.IsUnlocked && module.HasNotification);
 
