@@ -97,7 +97,11 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     {
         HealthTarget.Layer = Slot.BaseController.PlantLayer;
         if (IsPvPEnemy())
+        {
+            _figure.Show(Settings, isOpponents: true);
             HealthTarget.HealthFill.SetFillSprite(Art.Get("ui/progress-red"));
+        }
+
         HealthTarget.IsTargetable = _rules.CanPlantsBeHit && !IsPlantBlocked();
         Slot.SlotsManager.AddPlant(this);
         if (_rules.BuildsDuringFight)

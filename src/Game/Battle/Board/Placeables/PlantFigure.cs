@@ -90,9 +90,11 @@ public sealed class PlantFigure : Component
     public void Construct(HeroSkinsManager heroSkinsManager) => _heroSkinsManager = heroSkinsManager;
 
     /// <summary>Sets the hero that it looks like.</summary>
-    public void Show(PlaceableSettings plant)
+    /// <param name="isOpponents">It doesn't wear what the player has chosen.</param>
+    public void Show(PlaceableSettings plant, bool isOpponents = false)
     {
-        _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType).GetPath(plant.mergeLevel + 1));
+        var look = isOpponents ? 0 : _heroSkinsManager.GetVariantIndex(plant.soldierType);
+        _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType, look).GetPath(plant.mergeLevel + 1));
         _rig.IsDiamond = plant.IsDiamond;
         foreach (var part in HiddenParts)
             _rig.Show(part, false);
