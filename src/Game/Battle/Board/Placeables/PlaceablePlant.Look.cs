@@ -127,6 +127,13 @@ partial class PlaceablePlant
             _figure.Mood = PlantMood.Asleep;
     }
 
+    private void ShowFigure()
+    {
+        _figure.Show(Settings, IsPvPEnemy());
+        HealthTarget.HealthFill.Put(0, _figure.Top * _figure.Transform.LocalScale.Y + BarGap);
+        _waterWarn.Transform.LocalPoint = new(0, _figure.Top - 25);
+    }
+
     // Everyone sees which plant has merged more often.
     private static float SizeOf(int mergeLevel) => 0.94f + 0.03f * Math.Min(mergeLevel, 8);
 

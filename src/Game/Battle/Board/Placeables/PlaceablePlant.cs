@@ -85,11 +85,9 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     protected override void OnDataSet()
     {
         HealthTarget.SetHealth(Settings.health);
-        _figure.Show(Settings);
         _figure.Transform.KillTweens(complete: true);
         _figure.Transform.LocalScale = new(SizeOf(Settings.mergeLevel));
-        HealthTarget.HealthFill.Put(0, _figure.Top * _figure.Transform.LocalScale.Y + BarGap);
-        _waterWarn.Transform.LocalPoint = new(0, _figure.Top - 25);
+        ShowFigure();
         UpdateBadge();
     }
 
@@ -98,7 +96,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         HealthTarget.Layer = Slot.BaseController.PlantLayer;
         if (IsPvPEnemy())
         {
-            _figure.Show(Settings, isOpponents: true);
+            ShowFigure();
             HealthTarget.HealthFill.SetFillSprite(Art.Get("ui/progress-red"));
         }
 
