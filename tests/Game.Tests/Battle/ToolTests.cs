@@ -100,21 +100,32 @@ public sealed class ToolTests
         Assert.False(game.Service<ShovelManager>().IsActive);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AToolIsPutAwayWithATouchBesideItOrEscape(bool byKey)
+    [Fact]
+    public void AToolIsPutAwayWithAnyOtherPressOrEscape()
     {
         using var game = Open(out var board);
+        var (shovel, hammer) = (game.Service<ShovelManager>(), game.Service<HammerManager>());
+        Action[] ways =
+        [
+            () => game.Do(() => game.Loop.Back.GoBack()),
+            () => Touch(game, board.GetPlantSlots().First(slot => slot.IsBlocked())),
+            () => game.Click(game.Find<ShovelButton>().ScreenPoint),
+            () => game.Click(game.Find<PlaceableSelectionPopup>().GetView(0).ScreenPoint),
+            () => game.Click(game.Find<HammerButton>().ScreenPoint),
+            () => game.Click(game.FindWords(LocalizationKey.fight).ScreenPoint), // which doesn't begin yet
+        ];
+        foreach (var putAway in ways)
+        {
+            game.Click(game.Find<ShovelButton>().ScreenPoint);
+            game.Click(game.Find<ShovelButton>().ScreenPoint); // many press twice
+            Assert.True(shovel.IsActive);
+            game.RunSeconds(1);
+            putAway();
+            game.RunSeconds(1);
+            Assert.False(shovel.IsActive);
+        }
 
-        game.Click(game.Find<ShovelButton>().Object);
-        if (byKey)
-            game.Do(() => game.Loop.Back.GoBack());
-        else
-            Touch(game, board.GetPlantSlots().First(slot => slot.IsBlocked()));
-
-        Assert.False(game.Service<ShovelManager>().IsActive);
-        Assert.Equal(1, game.Data.shovel.amount);
+        Assert.Equal((false, 1, 1), (hammer.IsActive, game.Data.shovel.amount, game.Data.hammer.amount));
     }
 
     /// <summary>Many drag the plant that they have just chosen. The lesson was over then, and they had learnt nothing.</summary>

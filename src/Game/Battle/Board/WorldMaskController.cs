@@ -9,6 +9,7 @@ public sealed class WorldMaskController : Component, ISceneService
     private const float Side = 60; // world units, more than any screen shows
     private const float Darkness = 0.72f;
     private const float FadeSeconds = 0.15f;
+    private const float SecondsOfDoubleClick = 0.4f; // many press twice to take a tool
     private const float UnsteadyHand = 40; // screen units by which a touch may slip: the next plot is more than twice as far away
 
     private static readonly Color Dusk = Color.Parse("#2B1626");
@@ -19,6 +20,9 @@ public sealed class WorldMaskController : Component, ISceneService
     private SceneObject _touch;
     private Action<Vector2> _onTouched;
     private Action<Vector2, bool> _onLetGo;
+    private Action _onLeft;
+    private double _since;
+    private bool _isLeaving; // the player presses something else
     private Vector2 _touched; // on the screen
 
     /// <summary>Whether somebody has taken over all touches of the field, as a tool does.</summary>
@@ -63,10 +67,10 @@ public sealed class WorldMaskController : Component, ISceneService
     /// <summary>Takes over all touches of the field.</summary>
     /// <param name="onTouched">Called with the point in the world.</param>
     /// <param name="onLetGo">Called with the point where a touch ends on the field, and whether the player has dragged there.</param>
-    /// <param name="onLeft">What Escape does meanwhile.</param>
+    /// <param name="onLeft">Called when the player presses something else, or Escape.</param>
     public void Listen(Action<Vector2> onTouched, Action<Vector2, bool> onLetGo, Action onLeft)
     {
-        (_onTouched, _onLetGo) = (onTouched, onLetGo);
+        (_onTouched, _onLetGo, _onLeft, _since, _isLeaving) = (onTouched, onLetGo, onLeft, Loop.Time.UnscaledSeconds, false);
         _touch.Active = true;
         Loop.Back.Enter(this, onLeft);
     }
@@ -93,6 +97,11 @@ public sealed class WorldMaskController : Component, ISceneService
     {
         foreach (var slot in _slots)
             Lift(slot);
+
+        if (Loop.Input.IsPressed)
+            _isLeaving = Loop.Pointer.PressedAt > _since + SecondsOfDoubleClick && Loop.Pointer.Over?.Object != _touch;
+        if (IsListening && _isLeaving && Loop.Input.IsReleased)
+            _onLeft(); // not sooner, or the same click would also begin the fight
     }
 
     private void Touch()
