@@ -8,6 +8,7 @@ namespace Sproutmere.Tests;
 public sealed class FirstClickTests
 {
     [Theory]
+    [InlineData("MainMenuContentView", "PLAY", true)]
     [InlineData("ContinuePopup", "Continue", true)]
     [InlineData("ContinuePopup", "Give Up", false)]
     [InlineData("RevivePopup", "Give Up", false)]

@@ -49,7 +49,7 @@ partial class Ui
         return Press(button, color, button.Price.At(38, 18, 38, 30));
     }
 
-    private static T PriceButton<T>(T button, Label word, ButtonColor color) where T : PriceButton
+    public static T PriceButton<T>(T button, Label word, ButtonColor color) where T : PriceButton
     {
         button.Price = Pill("icons/gem", Label(""), 50);
         button.Price.Style = button.Price.Style with { Size = 34 };

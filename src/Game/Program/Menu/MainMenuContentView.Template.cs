@@ -15,7 +15,8 @@ partial class MainMenuContentView
         Ui.EnergyLabel(EnergyType.Main).Object.At(left: 48, top: 38),
         Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 340, top: 38),
         MenuDeckAreaView.Template().At(top: 1180),
-        (page._startGameButton = Ui.PriceButton(Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold))
+        (page._startGameButton = Ui.PriceButton(
+            new PriceButton { HearsFirstClick = true }, Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold))
             .Size(550, 178).CentreAt(540, 1589).Also(new UIScaleJiggleEffect { InitialScale = 0.9f }),
         MenuProfile.Template().At(left: 24, top: 146),
         MenuPlaces.Template()));
