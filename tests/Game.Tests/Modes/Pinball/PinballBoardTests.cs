@@ -62,6 +62,25 @@ public sealed class PinballBoardTests
         Assert.NotEqual(LauncherStateType.Ready, game.Service<LauncherStateManager>().State);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void ATapOfTheSpaceBarIsOneBall(int rate)
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game);
+        for (var taps = 1; taps <= 5; taps++)
+        {
+            game.Loop.Input.Press(Key.Space);
+            for (var i = 0; i < 0.1f * rate; i++)
+                game.Loop.Step(1.0 / rate);
+            game.Loop.Input.Release(Key.Space);
+            game.RunSeconds(0.2f);
+            Assert.Equal(86 - taps, game.Data.pinball.currentBall);
+        }
+    }
+
     private static string[] Play(int rate, int rounds)
     {
         using var game = new TestGame();

@@ -45,7 +45,7 @@ public sealed class PushButtonInputController(BaseButton button) : Component
         _stepsToFire--;
         if (_isPressed)
             Fire(StepsToRepeat);
-        else if (IsHeld && !_pressedWhileOutOfBalls && _stepsToFire <= 0)
+        else if (IsHeld && !Loop.Input.IsKeyPressed(Key.Space) && !_pressedWhileOutOfBalls && _stepsToFire <= 0) // OnUpdate notes a new press
             Fire(StepsBetweenBalls);
         _isPressed = false;
     }
