@@ -97,7 +97,8 @@ public sealed class ConveyorBoard : Component, ISceneService
             Watch(_falling[i]);
 
         var isNow = _steps > Record.steps; // and not on the way there
-        if (isNow && State == LauncherStateType.Ready && (_isPressed || _launch.Button.IsDown || Loop.Input.IsKeyHeld(Key.Space)))
+        var isHeld = _launch.Button.IsDown || Loop.Input.IsKeyHeld(Key.Space) && !PopupManager.Instance.HasOpenPopups;
+        if (isNow && State == LauncherStateType.Ready && (_isPressed || isHeld))
             TakeNextBall();
         _isPressed = false;
         Record.steps = Math.Max(Record.steps, _steps);

@@ -15,7 +15,10 @@ public sealed class PushButtonInputController(BaseButton button) : Component
     private bool _pressedWhileOutOfBalls;
     private int _stepsToFire;
 
-    private bool IsHeld => button.IsDown || Loop.Input.IsKeyHeld(Key.Space) && !PopupManager.Instance.HasOpenPopups;
+    private bool IsHeld => button.IsDown || Loop.Input.IsKeyHeld(Key.Space) && !IsCovered;
+
+    // The key does no more than the pointer could: a popup may be open, or the guide speak of something else.
+    private bool IsCovered => PopupManager.Instance.HasOpenPopups || Loop.Pointer.AreaAt(button.Object.ScreenPoint) != button;
 
     public void Construct(SignalBus signalBus, BallManager balls) => (_signalBus, _balls) = (signalBus, balls);
 
@@ -32,7 +35,7 @@ public sealed class PushButtonInputController(BaseButton button) : Component
 
     protected override void OnUpdate()
     {
-        if (!Loop.Input.IsKeyPressed(Key.Space) || PopupManager.Instance.HasOpenPopups)
+        if (!Loop.Input.IsKeyPressed(Key.Space) || IsCovered)
             return;
 
         OnPressed();
