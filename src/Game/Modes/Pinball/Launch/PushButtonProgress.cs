@@ -31,6 +31,12 @@ public sealed class PushButtonProgress : Component
         Display(_balls.CurrentBallCount);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_refreshBallButton.Interactable != _offer.CanShowPopup)
+            _refreshBallButton.IsGrey = !(_refreshBallButton.Interactable = _offer.CanShowPopup);
+    }
+
     private void OnBallCountChanged(BallCountChangedSignal signal)
     {
         var count = signal.CurrentBallCount;

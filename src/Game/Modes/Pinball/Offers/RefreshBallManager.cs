@@ -7,11 +7,14 @@ public sealed class RefreshBallManager(
 {
     public IReadOnlyList<RefreshBallData> Offers => settings.RefreshBalls;
 
+    /// <summary>Not while balls roll, or the player sees what they have won.</summary>
+    public bool CanShowPopup => !launcher.IsBusy;
+
     public void Initialize() => signalBus.Subscribe<ShowRefreshBallPopupSignal>(_ => ShowPopup());
 
     public void ShowPopup()
     {
-        if (!launcher.IsBusy)
+        if (CanShowPopup)
             loop.Scene.Popup<RefreshBallPopup>().Show();
     }
 
