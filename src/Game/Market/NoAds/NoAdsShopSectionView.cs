@@ -11,6 +11,7 @@ public sealed class NoAdsShopSectionView : Component, IShopSectionView
     {
         _manager = manager;
         signalBus.Subscribe<ActivateNoAdsSignal>(_ => Refresh());
+        signalBus.Subscribe<RewardClaimedSignal>(_ => Refresh()); // buyers may be spared from then on
     }
 
     /// <summary>Nothing here is free.</summary>
