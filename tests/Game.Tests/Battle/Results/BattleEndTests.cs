@@ -335,7 +335,7 @@ public sealed class BattleEndTests : IDisposable
         _player.PrepareWave();
         _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Gem, 0));
         LoseFarm();
-        _game.RunSeconds(1);
+        _game.RunSeconds(9.8f); // at the last moment
         _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
         _game.RunSeconds(0.5f);
         _game.Click(_game.Find<NotEnoughGemPopup>().Object.Find<GoodsCard>());

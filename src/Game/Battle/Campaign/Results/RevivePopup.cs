@@ -88,8 +88,8 @@ public sealed class RevivePopup : IPopup, IOnDemand
 
     protected override void OnUpdate()
     {
-        if (_isWaiting || _onHide == null || PopupManager.Instance.Front != this || Loop.IsInBackground)
-            return; // nobody sees the clock run
+        if (_isWaiting || _onHide == null || PopupManager.Instance.Topmost != this || Loop.IsInBackground)
+            return; // nobody sees the clock run, or he has just paid
 
         _timeLeft -= Loop.Time.UnscaledDelta; // a fast battle gives no less time to decide
         ShowTime();

@@ -13,6 +13,9 @@ public sealed class PopupManager : ISingleton<PopupManager>
     /// <summary>The open popup that was shown last, or null.</summary>
     public IPopup Front => _openPopups.FindLast(popup => popup.Exists());
 
+    /// <summary>The popup that covers all others, or null. If it is fading out, what it has asked for is still to come.</summary>
+    public IPopup Topmost => _visiblePopups.FindLast(popup => popup.Exists());
+
     public void AddOpenPopup(IPopup popup)
     {
         if (!_openPopups.Contains(popup))
