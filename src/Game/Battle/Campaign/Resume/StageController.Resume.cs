@@ -134,6 +134,7 @@ partial class StageController
             SetCoins(_stateSaver.WaveCoins, "Revive");
         _rerollController.ResetSoft();
         _rerollController.ResetAds();
+        _campaignPool.SetBossCount(Settings.CountBossesBefore(WaveIndex)); // the pool takes the last wave for lost
         OpenPlacement();
         ChangeWaveState(WaveState.Constructing);
         SaveWave();
