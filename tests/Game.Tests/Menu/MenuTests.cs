@@ -64,6 +64,7 @@ public sealed class MenuTests
         game.Click(LocalizationKey.continue_);
         game.RunSeconds(3);
         Assert.False(game.Find<SoldierUnlockPopup>().Shown || game.Find<SprinklerUnlockPopup>().Shown);
+        Assert.False(game.Service<CardManager>().GetSave(SoldierType.Carrot).seen); // but his page still calls him new
     }
 
     [Fact]

@@ -108,7 +108,8 @@ public abstract class CollectionCardView : Component
         SignalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
     }
 
-    protected override void OnUpdate() => _isSeen |= Card.NewTag is { ActiveInTree: true } && this.IsInSight;
+    // Only among the others: its introduction shows the card too, and its page has to say who has come.
+    protected override void OnUpdate() => _isSeen |= _unlockInfo != null && Card.NewTag is { ActiveInTree: true } && this.IsInSight;
 
     protected override void OnDisabled()
     {
