@@ -49,7 +49,7 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
         else if (price.type == CurrencyType.Gem)
         {
             var popup = loop.Scene.Popup<NotEnoughGemPopup>();
-            popup.ConfigureForConversionOffer(sink.sink == ResourceSink.Conversion ? price.amount : 0);
+            popup.ConfigureForConversionOffer(sink.sink == ResourceSink.Conversion ? price.amount - currencies.Get(CurrencyType.Gem) : 0);
             popup.Show(_ => onGemsBought?.Invoke());
         }
         else

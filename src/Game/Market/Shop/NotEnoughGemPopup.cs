@@ -43,10 +43,10 @@ public sealed class NotEnoughGemPopup : IPopup, IOnDemand
     }
 
     /// <summary>Leaves out the small packages as long as none of them would do.</summary>
-    /// <param name="secondOfferCost">Gems; 0 for all packages.</param>
-    public void ConfigureForConversionOffer(float secondOfferCost) =>
+    /// <param name="missing">Gems; 0 for all packages.</param>
+    public void ConfigureForConversionOffer(float missing) =>
         _smallOnes.Object.Active = Packages.Count <= SmallOnes
-        || secondOfferCost <= Packages.Take(SmallOnes).Max(package => package.Rewards[0].GetAmount());
+        || missing <= Packages.Take(SmallOnes).Max(package => package.Rewards[0].GetAmount());
 
     private void Answer(InAppPurchaseProductType package) => Invoker.InvokeOnce(ref _onPurchase, package);
 }
