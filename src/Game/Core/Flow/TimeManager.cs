@@ -6,8 +6,8 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     public const float SPEED_UP = 1.5f;
     public const float SPEED_DEFAULT = 1;
 
-    private const float SLOW_MOTION = 0.35f;
-    private const float SLOW_MOTION_SECONDS = 0.6f;
+    private const float SlowMotion = 0.35f;
+    private const float SlowMotionSeconds = 0.6f;
 
     private int _pauseCounter;
     private bool _isSpeedUpActivated;
@@ -68,8 +68,8 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         if (FixedSpeed != null)
             return;
 
-        SlowDown(SLOW_MOTION);
-        loop.Tweens.After(SLOW_MOTION_SECONDS, ApplyTimeScale).Unscaled();
+        SlowDown(SlowMotion);
+        loop.Tweens.After(SlowMotionSeconds, ApplyTimeScale).Unscaled();
     }
 
     public void SetSpeedUpTimeScale() => loop.Time.Scale = SPEED_UP;

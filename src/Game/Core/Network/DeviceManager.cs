@@ -5,7 +5,7 @@ namespace TobHelper;
 /// <summary>What the computer knows about its connection.</summary>
 public static class DeviceManager
 {
-    private const string CHECK_URL = "https://www.google.com/";
+    private const string CheckUrl = "https://www.google.com/";
 
     /// <summary>Whether there is a network at all. Nothing is contacted.</summary>
     public static bool HasInternet() => NetworkInterface.GetIsNetworkAvailable();
@@ -15,7 +15,7 @@ public static class DeviceManager
     {
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Head, CHECK_URL);
+            using var request = new HttpRequestMessage(HttpMethod.Head, CheckUrl);
             using var answer = await WebUtilities.Client.SendAsync(request);
             return answer.IsSuccessStatusCode;
         }

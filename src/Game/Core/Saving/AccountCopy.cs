@@ -8,7 +8,7 @@ namespace Sproutmere;
 /// <param name="Farm">Null if there was none that can be read.</param>
 internal sealed record AccountCopy(PlatformAccount Platform, string UserId, string Text, Data Farm)
 {
-    private const string SAVE_FILENAME = "game_save_data";
+    private const string SaveFilename = "game_save_data";
 
     public bool IsUnreadable => Farm == null && !string.IsNullOrEmpty(Text);
 
@@ -17,13 +17,13 @@ internal sealed record AccountCopy(PlatformAccount Platform, string UserId, stri
     {
         if (!platform.IsSignedIn)
             await platform.SignInSilently(cancellation);
-        var text = await platform.ReadSavedGame(userId, SAVE_FILENAME, cancellation);
+        var text = await platform.ReadSavedGame(userId, SaveFilename, cancellation);
         return new(platform, userId, text, Parse(text));
     }
 
     /// <returns>False if another device has been quicker.</returns>
     public Task<bool> TryReplace(string farm, CancellationToken cancellation = default) =>
-        Platform.TryReplaceSavedGame(UserId, SAVE_FILENAME, Text, farm, cancellation);
+        Platform.TryReplaceSavedGame(UserId, SaveFilename, Text, farm, cancellation);
 
     private static Data Parse(string text)
     {

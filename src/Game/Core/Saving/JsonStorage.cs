@@ -10,7 +10,7 @@ namespace TobHelper;
 /// </summary>
 public sealed class JsonStorage : IStorage
 {
-    private const string FILENAME_DATA = "data_storage.dat";
+    private const string FilenameData = "data_storage.dat";
     private const string FarmDeletedKey = "FarmDeleted";
     private const float SaveDelaySeconds = 1;
     private const double LongestFreeze = 0.2; // seconds that a frame waits for another program to let go of the file
@@ -204,7 +204,7 @@ public sealed class JsonStorage : IStorage
         return farm;
     }
 
-    private string PathOf(string userId) => Path.Combine(_folder, userId == "" ? FILENAME_DATA : SafeFile.NameFor(userId) + ".dat");
+    private string PathOf(string userId) => Path.Combine(_folder, userId == "" ? FilenameData : SafeFile.NameFor(userId) + ".dat");
 
     private bool TryMove(string userId)
     {

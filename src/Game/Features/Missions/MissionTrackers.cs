@@ -10,7 +10,7 @@ public sealed class MissionTrackers(
     DailyMissionsManager daily, WeeklyMissionsManager weekly, LuckyRollQuestManager quests, DeckManager deckManager, SoldierManager soldierManager,
     IStorage storage, SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
 {
-    private const float TIME_STEP = 60; // seconds
+    private const float TimeStep = 60; // seconds
 
     private readonly MissionList[] _lists = [daily, weekly, quests];
     private readonly HashSet<MissionType> _counted = [PlayForXMinutes];
@@ -89,7 +89,7 @@ public sealed class MissionTrackers(
     public void Tick()
     {
         _elapsedTime += loop.Time.UnscaledDelta;
-        if (_elapsedTime < TIME_STEP)
+        if (_elapsedTime < TimeStep)
             return;
 
         _elapsedTime = 0;

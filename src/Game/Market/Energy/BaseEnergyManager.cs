@@ -8,7 +8,7 @@ public abstract class BaseEnergyManager(
     EnergyType type, EnergyRepository repository, IStorage storage, SignalBus signalBus, Clock clock,
     GameModeManager gameModes, Cashier cashier) : IInitializable, IRewardTaker
 {
-    private const int GEM_COST_MAX_MULTIPLIER = 5;
+    private const int GemCostMaxMultiplier = 5;
 
     public IReadOnlyList<RewardType> Takes => [RewardType.Energy];
     public int EnergyToPlay => repository.EnergyToPlay;
@@ -127,7 +127,7 @@ public abstract class BaseEnergyManager(
             return false;
 
         EnergyData.energyPurchaseAmount++;
-        EnergyData.energyCostMultiplierAmount = Math.Min(GEM_COST_MAX_MULTIPLIER, EnergyData.energyCostMultiplierAmount + 1);
+        EnergyData.energyCostMultiplierAmount = Math.Min(GemCostMaxMultiplier, EnergyData.energyCostMultiplierAmount + 1);
         AddEnergy(PurchaseEnergyGainAmount, ResourceInfo.Source(ResourceFrom.EnergyPopup, source));
         return true;
     }

@@ -5,7 +5,7 @@ public sealed class NoAdsManager(
     NoAdsSettings settings, AdvertisementConfigProvider config, IStorage storage, SignalBus signalBus, RewardManager rewardManager,
     PurchaseService store, GameLoop loop) : IInitializable
 {
-    private const string MAIN_MENU_BUTTON_PURCHASE_SOURCE = "NoAdsMainMenuButton";
+    private const string MainMenuButtonPurchaseSource = "NoAdsMainMenuButton";
 
     private Action _onPopupFlowEnded; // a callback waits for the popup and everything that follows
 
@@ -106,7 +106,7 @@ public sealed class NoAdsManager(
         var offer = settings.GetOfferOrDefault(settings.MainMenuOfferType);
         return settings.MainMenuButtonAction == NoAdsMainMenuButtonAction.OpenPopup
             ? ShowNoAdsPopup(offer.type, onPopupHide)
-            : PurchaseOffer(offer.type, MAIN_MENU_BUTTON_PURCHASE_SOURCE, onPurchaseResult);
+            : PurchaseOffer(offer.type, MainMenuButtonPurchaseSource, onPurchaseResult);
     }
 
     private bool IsScheduledNoAdsPopupDue()

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Sells a game without ads between levels, alone or with extras.</summary>
 public sealed class NoAdsPopup : IPopup, IOnDemand
 {
-    private const string PURCHASE_SOURCE = "NoAdsPopup";
+    private const string PurchaseSource = "NoAdsPopup";
 
     private static readonly NoAdsOfferType[] Types = [NoAdsOfferType.NoAdsPack1, NoAdsOfferType.NoAdsPack2]; // in the order of the tabs
 
@@ -56,7 +56,7 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
     protected override void OnInit()
     {
         _tabs.OnTabChange += tab => Select(_noAdsManager.Settings.GetOffer(Types[tab]));
-        _buttonPurchase.Clicked += () => _noAdsManager.PurchaseOffer(_selectedOffer.type, PURCHASE_SOURCE, OnAnswered);
+        _buttonPurchase.Clicked += () => _noAdsManager.PurchaseOffer(_selectedOffer.type, PurchaseSource, OnAnswered);
         CloseButton.Clicked += () => _isDismissed = true;
     }
 

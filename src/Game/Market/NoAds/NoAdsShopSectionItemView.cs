@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>A card of the shop for a game without ads and what comes with it.</summary>
 public sealed class NoAdsShopSectionItemView : Component
 {
-    private const string PURCHASE_SOURCE = "NoAdsShopSection";
+    private const string PurchaseSource = "NoAdsShopSection";
     private const float PictureWidth = 176;
 
     private NoAdsOfferSettings _offer;
@@ -35,7 +35,7 @@ public sealed class NoAdsShopSectionItemView : Component
     protected override void OnCreated()
     {
         _card.ShowCost(_store.GetPriceText(_offer.product));
-        _card.Clicked += () => _manager.PurchaseOffer(_offer.type, PURCHASE_SOURCE, onPurchaseResult: null);
+        _card.Clicked += () => _manager.PurchaseOffer(_offer.type, PurchaseSource, onPurchaseResult: null);
         foreach (var extra in _offer.rewards.Where(reward => reward.type != RewardType.NoAds))
         {
             var cell = Ui.RewardCell(80);

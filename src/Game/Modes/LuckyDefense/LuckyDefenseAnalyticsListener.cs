@@ -5,15 +5,15 @@ public sealed class LuckyDefenseAnalyticsListener(
     IStorage storage, Analytics analytics, ChapterManager chapterManager, LevelManager level, WaveManager waves, EnemyManager enemies,
     SummonManager summons, LuckyDefenseDailyWinRewardManager dailyWins, GameLoop loop) : IInitializable
 {
-    private const string MODE = "lucky_defense";
-    private const int MAX_WAVES_COMPLETED = 5; // that reports tell of
+    private const string Mode = "lucky_defense";
+    private const int MaxWavesCompleted = 5; // that reports tell of
 
     private readonly Dictionary<string, int> _heroesMaxLevel = [];
     private readonly Dictionary<string, int> _heroMerges = [];
     private readonly List<float> _waveHpEnd = []; // how much room was left for enemies, from 0 to 1
     private double _startedAt;
 
-    private string MissionId => $"{MODE}_{level.CurrentLevel + 1}";
+    private string MissionId => $"{Mode}_{level.CurrentLevel + 1}";
 
     private ref int Attempt => ref storage.Data.analytics.luckyDefense.attempt;
 
@@ -32,7 +32,7 @@ public sealed class LuckyDefenseAnalyticsListener(
         Attempt++;
         analytics.MissionStarted(new(MissionId, new()
         {
-            ["mode"] = MODE,
+            ["mode"] = Mode,
             ["level_id"] = chapterManager.EndlessLevelIndex,
             ["scale_hp"] = 1f,
             ["scale_speed"] = 1f,
@@ -42,7 +42,7 @@ public sealed class LuckyDefenseAnalyticsListener(
     private void OnWaveCompleted()
     {
         var most = level.Data.MaxEnemyCount;
-        if (_waveHpEnd.Count < MAX_WAVES_COMPLETED)
+        if (_waveHpEnd.Count < MaxWavesCompleted)
             _waveHpEnd.Add(most < 1 ? 1 : Math.Clamp(1 - (float)enemies.CurrentEnemyCount.Value / most, 0, 1));
     }
 
@@ -52,7 +52,7 @@ public sealed class LuckyDefenseAnalyticsListener(
         var isWon = result == LuckyDefenseLevelResult.Success;
         var fields = new Dictionary<string, object>
         {
-            ["mode"] = MODE,
+            ["mode"] = Mode,
             ["level_id"] = chapterManager.EndlessLevelIndex,
             ["waves_completed"] = _waveHpEnd.Count,
             ["daily_win_granted"] = isWon && dailyWins.CanRecordLevelWin,

@@ -6,12 +6,12 @@ namespace Sproutmere;
 /// </summary>
 public abstract class IInfoPopup : Component
 {
-    private const float DURATION_HOLD = 3; // at least
+    private const float DurationHold = 3; // at least
     private const float SecondsPerLetter = 0.1f; // for slow readers
     private const float SecondsToRead = 1.5f; // for quick ones
-    private const float DURATION_SHOW = 0.4f;
-    private const float DURATION_HIDE = 0.4f;
-    private const float DURATION_MAKE_WAY = 0.1f; // for what fills the screen: until then it lies over that
+    private const float DurationShow = 0.4f;
+    private const float DurationHide = 0.4f;
+    private const float DurationMakeWay = 0.1f; // for what fills the screen: until then it lies over that
 
     private Bubble _bubble;
     private Image _picture;
@@ -50,7 +50,7 @@ public abstract class IInfoPopup : Component
     public void Hide()
     {
         if (_isShowing)
-            Hide(DURATION_HIDE);
+            Hide(DurationHide);
     }
 
     protected override void OnUpdate()
@@ -84,7 +84,7 @@ public abstract class IInfoPopup : Component
         PointAt(Loop.Input.Pointer);
         Transform.KillTweens();
         Transform.LocalScale = Vector2.Zero;
-        Transform.ScaleTo(1, DURATION_SHOW).Ease(Ease.OutBack);
+        Transform.ScaleTo(1, DurationShow).Ease(Ease.OutBack);
         _tweenHold?.Kill();
         _tweenHold = this.After(SecondsOpen(text), Hide).Unscaled(); // even while the game is paused
     }
@@ -101,7 +101,7 @@ public abstract class IInfoPopup : Component
 
     // A Chinese, Japanese or Korean letter says as much as three others.
     private static float SecondsOpen(string text) =>
-        Math.Max(DURATION_HOLD, SecondsPerLetter * text.Sum(letter => letter < 0x2E80 ? 1 : 3));
+        Math.Max(DurationHold, SecondsPerLetter * text.Sum(letter => letter < 0x2E80 ? 1 : 3));
 
     private void Hide(float seconds)
     {
@@ -115,6 +115,6 @@ public abstract class IInfoPopup : Component
     {
         reason = state;
         if (state && IsActive) // perhaps it is closing already, but slowly
-            Hide(DURATION_MAKE_WAY);
+            Hide(DurationMakeWay);
     }
 }

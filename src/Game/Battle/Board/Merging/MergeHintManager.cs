@@ -7,9 +7,9 @@ namespace Sproutmere;
 public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
 {
     // Seconds of game time
-    private const float INACTIVITY_TIME = 2;
-    private const float GROUP_CYCLE_TIME = 4;
-    private const float CHECK_MERGEABLE_TIME = 1; // after a drop
+    private const float InactivityTime = 2;
+    private const float GroupCycleTime = 4;
+    private const float CheckMergeableTime = 1; // after a drop
 
     private readonly List<SlotsManager> _boards = [];
     private List<PlaceablePlant[]> _groups = []; // largest first
@@ -54,10 +54,10 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
         }
         else if (_groups.Count == 0)
         {
-            if (_needsHints && Now - _lastInput > INACTIVITY_TIME)
+            if (_needsHints && Now - _lastInput > InactivityTime)
                 ShowMergeHints();
         }
-        else if (Now - _lastSwitch >= GROUP_CYCLE_TIME)
+        else if (Now - _lastSwitch >= GroupCycleTime)
             ShowGroup((_shownGroup + 1) % _groups.Count);
 
         if (Now >= _nextCheck)
@@ -145,6 +145,6 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     {
         _lastInput = Now;
         (IsHandFull, _needsHints) = (false, true);
-        _nextCheck = Now + CHECK_MERGEABLE_TIME;
+        _nextCheck = Now + CheckMergeableTime;
     }
 }

@@ -75,11 +75,11 @@ public sealed class MaxHealthIncrementSprinklerBehavior(VFXManager effects) : IS
 /// <summary>Poisons for some seconds. A new touch restarts the time.</summary>
 public sealed class PoisonSprinklerBehavior : ISprinklerEnemyHitBehavior
 {
-    private const float DURATION = 4;
+    private const float Duration = 4;
 
     public void Hit(PlaceableSprinkler owner, SoldierController target)
     {
-        target.StatusEffects.AddEffect(new PoisonEffect(owner, DURATION, 0));
+        target.StatusEffects.AddEffect(new PoisonEffect(owner, Duration, 0));
         AudioManager.Instance.PlaySound(AudioType.VineSprinklerPoison);
     }
 }

@@ -3,8 +3,8 @@ namespace Sproutmere;
 /// <summary>Stops once in each turn, when it faces the enemies, and throws its glove at them.</summary>
 public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
 {
-    private const float TARGET_ANGLE = 90; // straight up, where the enemies come from
-    private const float ANGLE_TOLERANCE = 2;
+    private const float StraightUp = 90; // where the enemies come from
+    private const float AngleTolerance = 2;
     private const float KnockbackStrength = 3;
     private const float Way = 3.5f; // world units
     private const float Seconds = 0.25f; // there, and as many back
@@ -18,7 +18,7 @@ public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
     private Tween _punch;
     private bool _isWaitingLeaveTarget = true;
 
-    private float TargetAngle => Sprinkler.IsPvPEnemy() ? -TARGET_ANGLE : TARGET_ANGLE;
+    private float TargetAngle => Sprinkler.IsPvPEnemy() ? -StraightUp : StraightUp;
 
     public void Construct(TargetingManager targetingManager, VFXManager effects)
     {
@@ -36,13 +36,13 @@ public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
         var distance = DistanceToTarget(slot);
         if (_isWaitingLeaveTarget)
         {
-            _isWaitingLeaveTarget = MathF.Abs(distance) <= ANGLE_TOLERANCE;
+            _isWaitingLeaveTarget = MathF.Abs(distance) <= AngleTolerance;
             return;
         }
 
         // A fast sprinkler may pass this angle within a frame.
         var hasPassed = before * distance < 0 && MathF.Abs(before - distance) < 180;
-        if (MathF.Abs(distance) <= ANGLE_TOLERANCE || hasPassed)
+        if (MathF.Abs(distance) <= AngleTolerance || hasPassed)
             Punch(slot, distance);
     }
 

@@ -8,7 +8,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class RevivePopup : IPopup, IOnDemand
 {
-    private const float CANCEL_BUTTON_DELAY = 3; // seconds until the player can give up
+    private const float CancelButtonDelay = 3; // seconds until the player can give up
 
     private const float ClockSize = 360;
     private const float SmallClock = 0.78f; // leaves room for the offer
@@ -93,7 +93,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
 
         _timeLeft -= Loop.Time.UnscaledDelta; // a fast battle gives no less time to decide
         ShowTime();
-        if (!_decline.Object.Active && _settings.offerDuration - _timeLeft >= CANCEL_BUTTON_DELAY)
+        if (!_decline.Object.Active && _settings.offerDuration - _timeLeft >= CancelButtonDelay)
             ShowDecline();
         if (_timeLeft <= 0)
             Resolve(isRevived: false);

@@ -3,9 +3,9 @@ namespace Sproutmere;
 /// <summary>Shows the amounts of damage and healing above fighters, if the player has switched this on.</summary>
 public sealed class FloatingTextController : Component, ISceneService
 {
-    private const string DAMAGE_FORMAT = "{0:0}";
-    private const string HEAL_FORMAT = "+{0:0}";
-    private const string CRIT_DAMAGE_FORMAT = "{0:0}!";
+    private const string DamageFormat = "{0:0}";
+    private const string HealFormat = "+{0:0}";
+    private const string CritDamageFormat = "{0:0}!";
     private const float Margin = 50; // half of a number, in units of the screen
 
     private readonly FloatingTextSettings _settings = FloatingTextSettings.Read();
@@ -60,17 +60,17 @@ public sealed class FloatingTextController : Component, ISceneService
     }
 
     /// <summary>For damage to the player's heroes, plants and farms.</summary>
-    public void ShowDefaultDamageText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heroDamage);
+    public void ShowDefaultDamageText(Vector2 position, float value) => Show(position, value, DamageFormat, _heroDamage);
 
     /// <summary>For damage to enemies, and to the opponent of a league match.</summary>
-    public void ShowEnemyDamageText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _enemyDamage);
+    public void ShowEnemyDamageText(Vector2 position, float value) => Show(position, value, DamageFormat, _enemyDamage);
 
-    public void ShowCriticalDamageText(Vector2 position, float value) => Show(position, value, CRIT_DAMAGE_FORMAT, _criticalDamage);
+    public void ShowCriticalDamageText(Vector2 position, float value) => Show(position, value, CritDamageFormat, _criticalDamage);
 
-    public void ShowHealText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heal);
+    public void ShowHealText(Vector2 position, float value) => Show(position, value, DamageFormat, _heal);
 
     /// <summary>Shows a number in a style of the caller's own, even if damage numbers are off.</summary>
-    public void ShowNumber(Vector2 position, float value, TextStyle style) => ShowText(position, value, DAMAGE_FORMAT, style);
+    public void ShowNumber(Vector2 position, float value, TextStyle style) => ShowText(position, value, DamageFormat, style);
 
     /// <summary>Says something about a place on the field, even if damage numbers are off. The same word moves there if it is still near.</summary>
     /// <param name="color">Null for the usual one.</param>
@@ -90,7 +90,7 @@ public sealed class FloatingTextController : Component, ISceneService
     }
 
     private void ShowText(Vector2 position, float value, string format, TextStyle style) => _circularList.Next()
-        .Show(FindRoom(position), value > 0 ? string.Format(format, value) : string.Format(HEAL_FORMAT, -value), style,
+        .Show(FindRoom(position), value > 0 ? string.Format(format, value) : string.Format(HealFormat, -value), style,
             style == _criticalDamage ? _settings.CriticalTilt : 0);
 
     // All rise at the same pace, so those that begin apart stay apart.

@@ -3,9 +3,9 @@ namespace Sproutmere;
 /// <summary>A hero. Those who shoot keep their distance and fall back towards the farm.</summary>
 public class PlayerController : SoldierController
 {
-    private const float FALLBACK_THRESHOLD = 1;
-    private const float FALLBACK_POSITION = 4;
-    private const float BASE_LINE = 6.5f; // world units; the end of the farm
+    private const float FallbackThreshold = 1;
+    private const float FallbackPosition = 4;
+    private const float BaseLine = 6.5f; // world units; the end of the farm
 
     private MasteryManager _masteryManager;
     private HeroSkinsManager _heroSkinsManager;
@@ -35,7 +35,7 @@ public class PlayerController : SoldierController
 
     public override bool IsSkillUnlocked() => _masteryManager.HasUnlockedSkill(Settings.type);
 
-    protected override void OnCreated() => _fleePosition = Loop.Random.Range(-FALLBACK_POSITION, FALLBACK_POSITION);
+    protected override void OnCreated() => _fleePosition = Loop.Random.Range(-FallbackPosition, FallbackPosition);
 
     protected override void OnDataSet() =>
         _projectile = _heroSkinsManager.GetProjectileOverride(Settings.type, Settings.rank) ?? base.GetProjectileTemplate;
@@ -53,14 +53,14 @@ public class PlayerController : SoldierController
         }
 
         var height = Transform.Point.Y - Field.Settings.Middle;
-        _isEverExitedBase |= height > BASE_LINE;
+        _isEverExitedBase |= height > BaseLine;
         var (range, distance) = (Stats.GetCurrentValue(StatType.Range), DistanceTo(CurrentTarget));
         if (distance > range)
             MoveToTarget();
         else if (CanAttack)
             AttackToTarget();
         else if (_rules.HeroesFallBack && !Settings.standsGround
-            && distance <= range - FALLBACK_THRESHOLD && _isEverExitedBase && height > _fleePosition)
+            && distance <= range - FallbackThreshold && _isEverExitedBase && height > _fleePosition)
             Fallback();
         else
             HoldPosition();

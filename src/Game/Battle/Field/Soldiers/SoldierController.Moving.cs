@@ -22,10 +22,10 @@ partial class SoldierController
     private const float PlantBehind = 0.2f;
     private const float PlantPush = 0.3f; // how firmly fighters leave that place
 
-    private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
-    private const float FLIP_COOLDOWN = 0.5f; // seconds
-    private const float FLIP_MIN_DURATION = 0.15f;
-    private const float FLIP_MAX_DURATION = 0.35f;
+    private const float FlipDistanceThreshold = 0.5f; // world units
+    private const float FlipCooldown = 0.5f; // seconds
+    private const float FlipMinDuration = 0.15f;
+    private const float FlipMaxDuration = 0.35f;
 
     private const float LeapHeight = 0.8f; // world units
     private const float LeapSeconds = 0.15f;
@@ -182,15 +182,15 @@ partial class SoldierController
     private void LookUpdate()
     {
         var way = _currentTarget.Transform.Point.X - Transform.Point.X;
-        if (MathF.Abs(way) <= FLIP_DISTANCE_THRESHOLD || MathF.Sign(way) == Figure.Side)
+        if (MathF.Abs(way) <= FlipDistanceThreshold || MathF.Sign(way) == Figure.Side)
             return;
 
         // At random moments and speeds, so that a group doesn't turn as one.
         var now = Loop.Time.Seconds;
-        if (_flipTime < now - FLIP_COOLDOWN)
-            _flipTime = now + Loop.Random.Range(0, FLIP_COOLDOWN);
+        if (_flipTime < now - FlipCooldown)
+            _flipTime = now + Loop.Random.Range(0, FlipCooldown);
         else if (_flipTime <= now)
-            Figure.Turn(MathF.Sign(way), Loop.Random.Range(FLIP_MIN_DURATION, FLIP_MAX_DURATION));
+            Figure.Turn(MathF.Sign(way), Loop.Random.Range(FlipMinDuration, FlipMaxDuration));
     }
 
     protected sealed override void OnPhysicsStep()

@@ -8,8 +8,8 @@ namespace Sproutmere.Garden;
 /// </summary>
 public abstract class NeedDraggable : Component
 {
-    private const float MAX_TAP_DISTANCE = 10; // a longer way is a drag
-    private const float MAX_TAP_DURATION = 0.5f; // seconds; so is a longer press
+    private const float MaxTapDistance = 10; // a longer way is a drag
+    private const float MaxTapDuration = 0.5f; // seconds; so is a longer press
     private const float SnapSeconds = 0.18f;
     private const float ReturnSeconds = 0.35f;
     private const float LiftedScale = 1.08f;
@@ -114,7 +114,7 @@ public abstract class NeedDraggable : Component
     {
         if (!Loop.Input.IsHeld)
             Return(); // it was only a tap
-        else if (Vector2.Distance(Loop.Input.Pointer, _pressedAt) >= MAX_TAP_DISTANCE || Loop.Time.Seconds - _pressedSince >= MAX_TAP_DURATION)
+        else if (Vector2.Distance(Loop.Input.Pointer, _pressedAt) >= MaxTapDistance || Loop.Time.Seconds - _pressedSince >= MaxTapDuration)
             _state = ToolState.Held;
     }
 

@@ -7,7 +7,7 @@ namespace Sproutmere;
 public sealed class PvPMatchController : Battle
 {
     internal const int MAX_LIVES = 3;
-    private const int MAX_ROUND = 2 * MAX_LIVES - 1;
+    private const int MaxRound = 2 * MAX_LIVES - 1;
     private const float SecondsToCheer = 1; // while the farm falls
 
     private PvPManager _manager;
@@ -31,7 +31,7 @@ public sealed class PvPMatchController : Battle
     public int PlayerLives { get; private set; } = MAX_LIVES;
     public int OpponentLives { get; private set; } = MAX_LIVES;
 
-    public override int WaveCount => MAX_ROUND;
+    public override int WaveCount => MaxRound;
     public override string World => _manager.World;
 
     /// <summary>Whether somebody has lost his last life.</summary>

@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>The podium, and below it the list, in which the player's line slides to its new place when he has climbed or fallen.</summary>
 public sealed class PvPLeaderboardContentView : Component
 {
-    private const int MAX_VISIBLE_ENTRIES = 50;
+    private const int MaxVisibleEntries = 50;
     private const float Spacing = 14;
     private const float RankMoveSeconds = 1.5f;
 
@@ -55,7 +55,7 @@ public sealed class PvPLeaderboardContentView : Component
 
     protected override void OnCreated()
     {
-        for (var i = 0; i < MAX_VISIBLE_ENTRIES; i++)
+        for (var i = 0; i < MaxVisibleEntries; i++)
         {
             _items.Add(PvPLeaderboardPlayerItem.Template());
             _content.With(_items[^1]);

@@ -9,7 +9,7 @@ public sealed class PvPLeaderboardManager(
     public const int LEADERBOARD_PROFILE_COUNT = 75;
 
     private const int FirstGroupRankLimit = 3;
-    private const int TOP_REWARD_RANK_LIMIT = 10;
+    private const int TopRewardRankLimit = 10;
 
     public bool IsActive => Saved.isActive;
 
@@ -45,7 +45,7 @@ public sealed class PvPLeaderboardManager(
     public bool IsSeasonFinished => RemainingTime <= TimeSpan.Zero;
 
     /// <summary>The season is over, and the player among the best.</summary>
-    public bool IsSeasonClaimPending => IsActive && IsSeasonFinished && PlayerRank <= TOP_REWARD_RANK_LIMIT;
+    public bool IsSeasonClaimPending => IsActive && IsSeasonFinished && PlayerRank <= TopRewardRankLimit;
 
     private TimeSpan Duration => TimeSpan.FromHours(Rules.seasonDuration);
 

@@ -6,8 +6,8 @@ public sealed class FailWarningFrame : Component
     private const float MinimumAlpha = 0.15f;
     private const float MaximumAlpha = 0.85f;
     private const float BlinkSeconds = 0.45f;
-    private const float CRITICAL_SHAKE_AMPLITUDE = 1;
-    private const float CRITICAL_SHAKE_FREQUENCY = 0.1f;
+    private const float CriticalShakeAmplitude = 1;
+    private const float CriticalShakeFrequency = 0.1f;
     private const float QuietSeconds = 6; // after an alarm, while the enemies come and go around the limit
 
     private Image _image;
@@ -28,7 +28,7 @@ public sealed class FailWarningFrame : Component
         var before = _state;
         _state = _waves.WarningState;
         if (_state == FailWarningState.Critical)
-            _cameraManager.SetShake(CRITICAL_SHAKE_AMPLITUDE, CRITICAL_SHAKE_FREQUENCY);
+            _cameraManager.SetShake(CriticalShakeAmplitude, CriticalShakeFrequency);
         else
             _cameraManager.StopShake();
         if (before == FailWarningState.None)

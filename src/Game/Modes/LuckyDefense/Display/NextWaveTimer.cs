@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>Counts the seconds to the next wave once all enemies of this one have come.</summary>
 public sealed class NextWaveTimer : Component
 {
-    private const float PULSE_SCALE = 0.18f;
+    private const float PulseScale = 0.18f;
 
     private SceneObject _clock;
     private Image _ring;
@@ -36,6 +36,6 @@ public sealed class NextWaveTimer : Component
         _shownSeconds = seconds;
         _text.Text = $"{seconds}";
         _text.Transform.KillTweens(complete: true);
-        _text.Transform.PunchScale(PULSE_SCALE, 0.28f, vibrato: 1);
+        _text.Transform.PunchScale(PulseScale, 0.28f, vibrato: 1);
     }
 }

@@ -5,11 +5,11 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>Tells how the battle is won and lost, and later announces each wave, above the road: the player goes on meanwhile, and sees all that walk there.</summary>
 public sealed class WaveBanner : Component
 {
-    private const float FADE_IN_DURATION = 0.25f;
-    private const float VISIBLE_DURATION = 1;
+    private const float FadeInDuration = 0.25f;
+    private const float VisibleDuration = 1;
     private const float SecondsForGoal = 5;
-    private const float FADE_OUT_DURATION = 0.3f;
-    private const float START_TEXT_SCALE = 0.86f;
+    private const float FadeOutDuration = 0.3f;
+    private const float StartTextScale = 0.86f;
     private const float Middle = 212;
     private const float BandWidth = 1700; // its ends fade away
     private const float WaveSize = 88;
@@ -31,7 +31,7 @@ public sealed class WaveBanner : Component
     {
         _level = level;
         waves.CurrentWaveNumber.OnChanged += wave =>
-            Show(() => LocalizationService.Get(wave_with_number, wave, level.Data.Waves.Count, CaseStyle.UpperCase), WaveSize, VISIBLE_DURATION);
+            Show(() => LocalizationService.Get(wave_with_number, wave, level.Data.Waves.Count, CaseStyle.UpperCase), WaveSize, VisibleDuration);
     }
 
     protected override void OnCreated()
@@ -45,12 +45,12 @@ public sealed class WaveBanner : Component
     private void Show(Func<string> write, float size, float seconds)
     {
         (_write, _text.Text, _text.Style) = (write, write(), _text.Style with { Size = size });
-        _text.Transform.LocalScale = new(START_TEXT_SCALE);
+        _text.Transform.LocalScale = new(StartTextScale);
         this.KillTweens();
         this.Sequence()
-            .Append(_band.FadeTo(1, FADE_IN_DURATION))
-            .Join(_text.Transform.ScaleTo(1, FADE_IN_DURATION).Ease(Ease.OutBack))
+            .Append(_band.FadeTo(1, FadeInDuration))
+            .Join(_text.Transform.ScaleTo(1, FadeInDuration).Ease(Ease.OutBack))
             .Wait(seconds)
-            .Append(_band.FadeTo(0, FADE_OUT_DURATION));
+            .Append(_band.FadeTo(0, FadeOutDuration));
     }
 }

@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>A hero in a slot. He fights whom his slot has chosen, at a pace that upgrades quicken.</summary>
 public sealed class Hero : Component, IBattler
 {
-    private const float SPAWN_BOUNCE_DURATION = 0.2f;
+    private const float SpawnBounceDuration = 0.2f;
     private const float TurnSeconds = 0.15f;
     private const float ShotRangeFactor = 1.3f; // the target walks on meanwhile
     private const string Blow = "blow"; // in content/data/projectiles.json
@@ -89,7 +89,7 @@ public sealed class Hero : Component, IBattler
     {
         _content.Active = true;
         _content.Transform.LocalScale = Vector2.Zero;
-        _content.Transform.ScaleTo(1, SPAWN_BOUNCE_DURATION).Ease(Ease.OutBack);
+        _content.Transform.ScaleTo(1, SpawnBounceDuration).Ease(Ease.OutBack);
     }
 
     public void ReturnToPool()

@@ -6,7 +6,7 @@ namespace Sproutmere.LuckyDefense;
 public sealed class RouletteView : Component
 {
     private const float WheelSize = 236;
-    private const float RESULT_PRESENTATION_DURATION = 2;
+    private const float ResultPresentationDuration = 2;
     private const float StateRise = 50;
     private const int Turns = 4;
     private const int Stars = 5; // on the wheel; between them it is empty
@@ -128,9 +128,9 @@ public sealed class RouletteView : Component
         _state.Transform.LocalScale = Vector2.Zero;
         _state.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);
         _state.Alpha = 1;
-        _state.FadeTo(0, RESULT_PRESENTATION_DURATION).Ease(Ease.InCubic); // late, so that it can be read
+        _state.FadeTo(0, ResultPresentationDuration).Ease(Ease.InCubic); // late, so that it can be read
         var place = _state.Rect.AnchoredPosition;
-        _state.Rect.MoveAnchoredYTo(place.Y + StateRise, RESULT_PRESENTATION_DURATION).Ease(Ease.OutQuad).Then(() =>
+        _state.Rect.MoveAnchoredYTo(place.Y + StateRise, ResultPresentationDuration).Ease(Ease.OutQuad).Then(() =>
         {
             _hero.DestroyChildren();
             _state.Rect.AnchoredPosition = place;

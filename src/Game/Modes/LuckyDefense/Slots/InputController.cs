@@ -3,8 +3,8 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>What the player does on the field: a tap on heroes offers to merge or sell them, a drag to another slot swaps both.</summary>
 public sealed class InputController : PointerArea
 {
-    private const float MAX_TAP_DISTANCE = 10; // screen units
-    private const float MAX_TAP_DURATION = 0.5f; // seconds
+    private const float MaxTapDistance = 10; // screen units
+    private const float MaxTapDuration = 0.5f; // seconds
 
     private Slot _activeSlot; // in hand
     private Slot _targetSlot;
@@ -48,8 +48,8 @@ public sealed class InputController : PointerArea
 
     private void Drag()
     {
-        _isDragging |= Vector2.Distance(_pressPoint, Loop.Pointer.Position) >= MAX_TAP_DISTANCE
-            || Loop.Time.UnscaledSeconds - _pressTime >= MAX_TAP_DURATION;
+        _isDragging |= Vector2.Distance(_pressPoint, Loop.Pointer.Position) >= MaxTapDistance
+            || Loop.Time.UnscaledSeconds - _pressTime >= MaxTapDuration;
         if (!_isDragging)
             return;
 

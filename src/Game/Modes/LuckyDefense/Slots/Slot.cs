@@ -5,7 +5,7 @@ public sealed class Slot : Component
 {
     public const int Capacity = 3;
 
-    private const float MOVE_SPEED = 11 * TowerGround.Stride; // world units a second
+    private const float MoveSpeed = 11 * TowerGround.Stride; // world units a second
 
     private readonly List<Hero> _heroes = [];
     private readonly Sprite _mergeable = new() { Picture = Art.Get("tower/slot-mergeable") };
@@ -52,7 +52,7 @@ public sealed class Slot : Component
         _heroes.Add(hero);
         hero.HideUntilSummoned(this);
         hero.Transform.Point = PlaceOf(_heroes.Count - 1) - way;
-        LayoutHeroes(speed: way == Vector2.Zero ? 0 : MOVE_SPEED);
+        LayoutHeroes(speed: way == Vector2.Zero ? 0 : MoveSpeed);
     }
 
     /// <summary>The hero who came last leaves.</summary>
@@ -74,8 +74,8 @@ public sealed class Slot : Component
         _heroes.AddRange(other._heroes);
         other._heroes.Clear();
         other._heroes.AddRange(own);
-        LayoutHeroes(MOVE_SPEED);
-        other.LayoutHeroes(MOVE_SPEED);
+        LayoutHeroes(MoveSpeed);
+        other.LayoutHeroes(MoveSpeed);
     }
 
     // Whoever came first into reach stays the target until he falls or leaves it; then it is the nearest.

@@ -5,7 +5,7 @@ public sealed class SummonManager(
     LuckyDefenseSettings settings, CurrencyManager currencies, HeroPool heroes, UpgradeManager upgrades, SlotsController slots, JumpTrails trails, LuckyMoments luck,
     FloatingTextController floatingText, BattleField field, SignalBus signalBus, HapticManager haptics, Randomness random) : ITickable
 {
-    private const string SUMMON_ID = "SUMMON";
+    private const string SummonId = "SUMMON";
 
     /// <summary>A hero has landed.</summary>
     public event Action<Hero> HeroAdded;
@@ -57,7 +57,7 @@ public sealed class SummonManager(
 
         SummonCount++;
         haptics.Vibrate(HapticType.Light);
-        currencies.RemoveForLevel(CurrencyType.DefenseCoin, price, ResourceInfo.Sink(ResourceSink.LuckyDefense, SUMMON_ID), isSaving: false);
+        currencies.RemoveForLevel(CurrencyType.DefenseCoin, price, ResourceInfo.Sink(ResourceSink.LuckyDefense, SummonId), isSaving: false);
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>What the player improves during a battle. The next one begins anew.</summary>
 public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroes, CurrencyManager currencies)
 {
-    private const string UPGRADE_RESOURCE_ID = "UPGRADE";
+    private const string UpgradeResourceId = "UPGRADE";
 
     private readonly Dictionary<UpgradeType, int> _levels = settings.Upgrades.ToDictionary(upgrade => upgrade.Type, _ => 1);
 
@@ -39,7 +39,7 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
         if (!HasAvailableHero(type) || IsMaxLevel(type) || !CanAfford(type))
             return false;
 
-        var sink = ResourceInfo.Sink(ResourceSink.LuckyDefense, $"{UPGRADE_RESOURCE_ID}_{type}");
+        var sink = ResourceInfo.Sink(ResourceSink.LuckyDefense, $"{UpgradeResourceId}_{type}");
         currencies.RemoveForLevel(GetData(type).CostCurrency, GetCurrentCost(type), sink, isSaving: false);
         _levels[type]++;
         foreach (var rarity in GetData(type).AffectedRarities)

@@ -8,8 +8,8 @@ public sealed class WaveManager(
     LevelManager level, LevelRepository levels, EnemyManager enemies, LuckyDefenseManager progress, CurrencyManager currencies, RewardManager rewards, GameLoop loop)
     : IInitializable, ITickable
 {
-    private const float WARNING_THRESHOLD = 0.8f; // share of the enemies that lose the level
-    private const float CRITICAL_THRESHOLD = 0.9f;
+    private const float WarningThreshold = 0.8f; // share of the enemies that lose the level
+    private const float CriticalThreshold = 0.9f;
 
     private int _spawned; // of this wave
     private float _untilSpawn; // seconds
@@ -31,7 +31,7 @@ public sealed class WaveManager(
         get
         {
             var share = level.Data.MaxEnemyCount > 0 && !level.IsLevelEnded ? (float)enemies.CurrentEnemyCount.Value / level.Data.MaxEnemyCount : 0;
-            return share >= CRITICAL_THRESHOLD ? FailWarningState.Critical : share >= WARNING_THRESHOLD ? FailWarningState.Warning : FailWarningState.None;
+            return share >= CriticalThreshold ? FailWarningState.Critical : share >= WarningThreshold ? FailWarningState.Warning : FailWarningState.None;
         }
     }
 

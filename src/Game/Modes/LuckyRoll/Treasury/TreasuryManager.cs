@@ -5,7 +5,7 @@ namespace Sproutmere.LuckyRoll;
 /// </summary>
 public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManager, IStorage storage, SignalBus signalBus)
 {
-    private const string CLAIM_SOURCE_ID = "LuckyRollTreasury";
+    private const string ClaimSourceId = "LuckyRollTreasury";
 
     /// <summary>One of a kind, in the order in which they came.</summary>
     public IReadOnlyList<RewardData> Rewards => [.. ReadRewards()];
@@ -34,7 +34,7 @@ public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManag
 
         Write(Rewards.Where(reward => reward.type == RewardType.Dice));
         signalBus.Fire(new TreasuryReleasedSignal(released));
-        return released.ConvertAll(reward => rewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.LuckyRoll, CLAIM_SOURCE_ID)));
+        return released.ConvertAll(reward => rewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.LuckyRoll, ClaimSourceId)));
     }
 
     // Rewards that the game no longer knows are gone.

@@ -7,7 +7,7 @@ public sealed class DebugController(
     ChapterManager chapterManager, StageManager stageManager, SoldierManager soldierManager, DynamicDifficultyManager difficultyManager, GameLoop loop)
     : IInitializable
 {
-    private const string FORMAT_STAGE_INFO = "{0} :enemy level\n{1} :difficulty\nHP({2}),ATK({3}) :wave factors";
+    private const string FormatStageInfo = "{0} :enemy level\n{1} :difficulty\nHP({2}),ATK({3}) :wave factors";
     private const string PowerFormat = "{0:F3} :Spawn Hızı\n{1:F3} :Hero DPS\n{2:F3} :Total Güç";
 
     private readonly BuildInfo _build = BuildInfo.Read();
@@ -24,11 +24,11 @@ public sealed class DebugController(
         get
         {
             if (stageManager.ActiveStage is not { } stage)
-                return string.Format(FORMAT_STAGE_INFO, "-", "-", "-", "-");
+                return string.Format(FormatStageInfo, "-", "-", "-", "-");
 
             var wave = stage.CurrentWaveStatFactors;
             return string.Format(
-                CultureInfo.InvariantCulture, FORMAT_STAGE_INFO,
+                CultureInfo.InvariantCulture, FormatStageInfo,
                 soldierManager.GetEnemyLevel(), difficultyManager.GetCurrentFactor(), wave.health, wave.attack);
         }
     }

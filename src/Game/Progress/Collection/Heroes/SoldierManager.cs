@@ -9,7 +9,7 @@ public sealed class SoldierManager(
     : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager)
 {
     /// <summary>Less than this can't be bought, so a smaller shortfall is ignored.</summary>
-    private const float MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED = 1;
+    private const float MinimumConvertibleSeedTokenNeed = 1;
 
     public SoldierRepository Repository => repository;
 
@@ -128,7 +128,7 @@ public sealed class SoldierManager(
     }
 
     private bool CanIgnoreSubUnitSeedTokenShortfall(Currency cost) =>
-        cost.type == CurrencyType.SeedToken && cost.amount - CurrencyManager.Get(cost.type) < MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED;
+        cost.type == CurrencyType.SeedToken && cost.amount - CurrencyManager.Get(cost.type) < MinimumConvertibleSeedTokenNeed;
 
     private float GetEnemyDifficultyMultiplier() => gameModeManager.GetEnemyDifficultyMultiplier(GameManager.Mode);
 }

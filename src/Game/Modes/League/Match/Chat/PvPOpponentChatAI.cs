@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed class PvPOpponentChatAI : Component
 {
     // Seconds of game time
-    private const float MIN_INTERVAL_BETWEEN_MESSAGES = 15;
+    private const float MinIntervalBetweenMessages = 15;
     private const float SecondsToRead = 2;
 
     private PvPOpponentChatBehaviour _character;
@@ -15,7 +15,7 @@ public sealed class PvPOpponentChatAI : Component
     private bool _hasGreeted;
     private bool _isFarewellDue;
 
-    private bool IsTimeToChat => Loop.Time.Seconds - _lastMessage >= MIN_INTERVAL_BETWEEN_MESSAGES;
+    private bool IsTimeToChat => Loop.Time.Seconds - _lastMessage >= MinIntervalBetweenMessages;
 
     private bool IsBeforeFirstFight => _match is { RoundCount: 1, Phase: < PvPMatchPhase.Fight };
 
