@@ -91,6 +91,24 @@ public sealed class PackTests
         Assert.False(popup.Shown || music.Muted);
     }
 
+    /// <summary>"Play" opens what waits, and did nothing from then on.</summary>
+    [Fact]
+    public void APackCanStillBeOpenedAfterSomethingHasClosedItsPopup()
+    {
+        using var game = new TestGame();
+        var packs = game.Service<ChestManager>();
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Common_Set"), ResourceInfo.Undefined));
+        game.RunSeconds(2);
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        game.RunSeconds(1);
+
+        game.Do(() => packs.ShowUnopened());
+        game.RunSeconds(1);
+        game.Click(game.Find<ChestPopup>());
+        game.RunSeconds(1);
+        Assert.False(packs.HasReward());
+    }
+
     [Fact]
     public void TheCounterOfANewCardOnlyGoesUp()
     {

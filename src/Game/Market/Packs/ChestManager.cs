@@ -83,7 +83,7 @@ public sealed partial class ChestManager(
     private void ShowPopup()
     {
         _popup = loop.Scene.Popup<ChestPopup>();
-        if (!IsOpening)
+        if (!IsOpening || !_popup.Shown)
             _popup.Show();
     }
 }

@@ -99,7 +99,11 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
     protected override void OnDisabled() => AudioManager.Instance.HushMusic(false);
 
-    protected override void OnBeforeShow() => Open().Forget();
+    protected override void OnBeforeShow()
+    {
+        if (Opening.IsCompleted) // else the way to the shop has closed it, and it goes on where it was
+            Open().Forget();
+    }
 
     private async Task Open()
     {
