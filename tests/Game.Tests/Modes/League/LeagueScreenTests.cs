@@ -150,8 +150,11 @@ public sealed class LeagueScreenTests
         {
             var input = popup.Object.Find<TextInput>();
             game.Click(input.Object);
-            game.Loop.Input.Type(name);
-            game.RunFrames(2);
+            foreach (var letter in name)
+            {
+                game.Loop.Input.Type($"{letter}");
+                game.RunFrames(2);
+            }
         }
     }
 

@@ -15,6 +15,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     private PvPManager _manager;
     private ProfileNickname _nickname;
     private Action _onChanged = () => { };
+    private string _lastName = ""; // before the player began to type
 
     public static SceneObject Template() => Ui.Popup<PvPEditProfilePopup>(popup =>
     [
@@ -38,6 +39,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         _avatars.Padding = new(8, 24, 8, 24);
         foreach (var index in Enumerable.Range(0, _manager.Repository.avatars.Count))
             _avatars.With(Avatar(index));
+        _inputField.Clicked += () => _lastName = _manager.ChosenName;
         _inputField.Changed += OnNameChanged;
     }
 
@@ -75,15 +77,11 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         }
     }
 
-    // Without a name, he keeps the last one, which then shows as a hint.
+    // Without a name, he keeps the one from before, which then shows as a hint: not the letter that he took back last.
     private void OnNameChanged()
     {
-        if (PlayerNames.Clean(_inputField.Text) is { Length: > 0 } name)
-        {
-            _manager.SetPlayerName(name);
-            _onChanged();
-        }
-
+        _manager.SetPlayerName(PlayerNames.Clean(_inputField.Text) is { Length: > 0 } name ? name : _lastName);
+        _onChanged();
         _inputField.Hint.Text = TextTags.Escape(_manager.PlayerName);
     }
 
