@@ -29,14 +29,15 @@ public sealed class LeagueScreenTests
         Assert.NotNull(next.FindWords(silver_league));
     }
 
-    /// <summary>The steps of the old league are still to be seen while the bar runs full.</summary>
-    [Fact]
-    public void AStepThatIsPaidWithThePromotionCannotBeClaimedAnyMore()
+    /// <summary>It is still to be seen while the bar runs.</summary>
+    [Theory]
+    [InlineData(130, 1, 30)] // paid with the promotion
+    [InlineData(35, -1, -10)] // lost with a defeat
+    public void AStepThatIsGoneCannotBeClaimedAnyMore(int cups, int lastClaimed, int earned)
     {
-        var cups = PvPRepository.Read().leagues[0].promotionThreshold - 20;
-        using var game = OpenLeague(data => data.league = new() { cupAmount = cups, lastClaimedIndex = 1, earnedCup = 30 });
-        var step = game.Find<PvPCupBar>().Object.FindAll<RewardCell>().Last().ScreenPoint;
-        while (game.Data.pvp.league.current == PvPLeagueType.Bronze)
+        using var game = OpenLeague(data => data.league = new() { cupAmount = cups, lastClaimedIndex = lastClaimed, earnedCup = earned });
+        var step = game.Find<PvPCupBar>().Object.FindAll<RewardCell>().First().ScreenPoint;
+        while (game.Data.pvp.league.earnedCup != 0)
             game.RunFrames(1);
         game.Loop.Input.MovePointer(step);
         game.Loop.Input.Press();

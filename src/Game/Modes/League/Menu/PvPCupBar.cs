@@ -88,7 +88,7 @@ public sealed class PvPCupBar : Component
         var button = new BaseButton();
         button.Clicked += () =>
         {
-            if (state == RewardState.Ready)
+            if (state == RewardState.Ready && _rewards.HasAnyClaimableReward()) // while the bar runs down, a defeat may have taken it
                 Claim();
             else
                 Scene.Find<MiniInfoPopup>().Show(
