@@ -76,7 +76,8 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
     protected override void OnHide()
     {
         AudioManager.Instance.StopSound(AudioType.PvPLeaguePromote);
-        AudioManager.Instance.PlayMusic(AudioType.PvPTabMusic);
+        if (!AudioManager.Instance.IsMusicPlaying(AudioType.Music)) // the player may have left the league for the shop
+            AudioManager.Instance.PlayMusic(AudioType.PvPTabMusic);
     }
 
     private static ValueTween Pop(SceneObject thing, float delay = 0)
