@@ -5,7 +5,6 @@ public sealed class SettingsButton : Component
 {
     private BaseButton _button;
     private SettingsManager _manager;
-    private CloudSaveManager _cloudSaveManager;
 
     public static SceneObject Template() => Template("icons/settings");
 
@@ -15,11 +14,7 @@ public sealed class SettingsButton : Component
         return button.Also(new SettingsButton { _button = button });
     }
 
-    public void Construct(SettingsManager manager, SignalBus signalBus, CloudSaveManager cloudSaveManager)
-    {
-        (_manager, _cloudSaveManager) = (manager, cloudSaveManager);
-        signalBus.Subscribe<TutorialBubbleSignal>(OnTutorialBubble);
-    }
+    public void Construct(SettingsManager manager) => _manager = manager;
 
     protected override void OnCreated() => _button.Clicked += () => _manager.ShowPopup();
 
@@ -27,7 +22,4 @@ public sealed class SettingsButton : Component
     protected override void OnEnabled() => Loop.Back.EnterBehind(this, _button.Click);
 
     protected override void OnDisabled() => Loop.Back.Leave(this);
-
-    // Who began a new farm in his account may want to go back to his old one instead of learning all again.
-    private void OnTutorialBubble(TutorialBubbleSignal signal) => _button.Interactable = !signal.shown || _cloudSaveManager.HasAccount;
 }
