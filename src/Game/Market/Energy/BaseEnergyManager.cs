@@ -120,10 +120,11 @@ public abstract class BaseEnergyManager(
 
     /// <summary>Refills for gems, as long as the day allows it. Who has too few is told what to do.</summary>
     /// <param name="source">What the player wanted to play.</param>
-    public bool TryPurchase(string source)
+    /// <param name="onGemsBought">Runs if he has bought some at once.</param>
+    public bool TryPurchase(string source, Action onGemsBought)
     {
         var cost = GetGemCost();
-        if (!IsPurchaseAvailable() || !cashier.TryPay(new(CurrencyType.Gem, cost), ResourceInfo.Sink(ResourceSink.GameMode, source)))
+        if (!IsPurchaseAvailable() || !cashier.TryPay(new(CurrencyType.Gem, cost), ResourceInfo.Sink(ResourceSink.GameMode, source), onGemsBought))
             return false;
 
         EnergyData.energyPurchaseAmount++;

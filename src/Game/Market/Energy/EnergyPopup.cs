@@ -74,7 +74,7 @@ public abstract class EnergyPopup : IPopup
 
     private void Buy()
     {
-        if (_energyManager.TryPurchase($"{Mode}"))
+        if (_energyManager.TryPurchase($"{Mode}", onGemsBought: Refresh))
             Hide();
     }
 }

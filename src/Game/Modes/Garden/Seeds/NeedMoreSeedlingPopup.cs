@@ -62,7 +62,8 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
             return;
         }
 
-        if (!_cashier.TryPay(new(CurrencyType.Gem, _seeds.PopupGemCost), ResourceInfo.Sink(ResourceSink.Main, nameof(NeedMoreSeedlingPopup))))
+        var sink = ResourceInfo.Sink(ResourceSink.Main, nameof(NeedMoreSeedlingPopup));
+        if (!_cashier.TryPay(new(CurrencyType.Gem, _seeds.PopupGemCost), sink, onGemsBought: Refresh))
             return;
 
         _seeds.ClaimPopupPurchase();
