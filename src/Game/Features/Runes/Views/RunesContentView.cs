@@ -112,9 +112,9 @@ public sealed class RunesContentView : TabContentUI
     /// <summary>What the heroes should wear comes first, then the best.</summary>
     private void ShowRunes()
     {
-        var runes = _runes.FindAll(rune =>
-            !rune.IsEquipped && (_filter.Selected == RuneCategory.Undefined || _filter.Selected == rune.Data.runeCategory));
-        _emptyLabel.Object.Active = runes.Count == 0;
+        var runes = _runes.FindAll(rune => _filter.Selected == RuneCategory.Undefined || _filter.Selected == rune.Data.runeCategory);
+        _emptyLabel.Object.Active = runes.Count == 0; // who wears all of his has some
+        runes.RemoveAll(rune => rune.IsEquipped);
         Grid.Refresh(
             [.. runes.OrderBy(rune => rune.EquipHint switch { RuneEquipHint.EmptySlot => 0, RuneEquipHint.Upgrade => 1, _ => 2 })],
             (cell, rune) => cell.Bind(rune, RuneItemMode.Inventory));
