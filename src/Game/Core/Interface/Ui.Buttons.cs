@@ -20,6 +20,9 @@ partial class Ui
     public static CostlyButton CostlyButton(SceneObject face, ButtonColor color = ButtonColor.Green) =>
         Press(new CostlyButton(), color, face.At(16, 0, 16, FaceRise));
 
+    public static CostlyButton CostlyButton(LocalizationKey word, ButtonColor color, string icon) =>
+        Press(new CostlyButton(), color, Signed(Image(icon).Size(84), Label(word, 48)));
+
     /// <summary>A square button with a sign.</summary>
     public static BaseButton IconButton(string icon) => IconButton(Image(icon));
 

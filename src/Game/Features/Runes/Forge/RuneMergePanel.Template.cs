@@ -49,8 +49,8 @@ partial class RuneMergePanel
         panel._buttons = Ui.Area(
             Ui.Image("ui/panel-fade").Height(90).At(left: 0, top: 0, right: 0),
             Ui.Patch(Color.Parse("#FFF1D4")).At(0, 88, 0, 0),
-            (panel._mergeButton = Ui.Button(merge, icon: "icons/hammer")).At(14, 90, 14, 30),
-            (panel._quickMergeButton = Ui.Button(quick_merge, ButtonColor.Blue, "icons/speed-fast")).At(14, 90, 14, 30))
+            (panel._mergeButton = Ui.CostlyButton(merge, ButtonColor.Green, "icons/hammer")).At(14, 90, 14, 30),
+            (panel._quickMergeButton = Ui.CostlyButton(quick_merge, ButtonColor.Blue, "icons/speed-fast")).At(14, 90, 14, 30))
             .Height(254).At(left: 32, right: 32, bottom: 0),
         (panel._filter = RuneFilterDropdown.Template()).At(top: 966, right: 62),
         (panel._backButton = Ui.IconButton("icons/back")).At(left: 28, top: 32),
