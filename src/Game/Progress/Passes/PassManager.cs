@@ -29,10 +29,10 @@ public abstract class PassManager(
     /// <summary>Whether the player has come far enough for the pass.</summary>
     protected abstract bool IsUnlocked { get; }
 
-    /// <summary>Lets the season end in time, wherever the player is.</summary>
+    /// <summary>Lets the season end in time, wherever the player is. The first one begins when he looks at the pass.</summary>
     public void Tick()
     {
-        if (clock.IsNewSecond && IsActive())
+        if (clock.IsNewSecond && IsActive() && State.cycleStartDate != default)
             RefreshCycleRemainingTime();
     }
 
