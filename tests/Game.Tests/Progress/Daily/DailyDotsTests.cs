@@ -43,14 +43,8 @@ public sealed class DailyDotsTests
     [MemberData(nameof(Reasons))]
     public void AReasonLightsItsDotUntilItIsGone(string reason, Type button, Action<TestGame> begin, Action<TestGame> end)
     {
-        using var game = new TestGame();
-        game.Do(() =>
-        {
-            while (game.Service<ChapterManager>().EndlessLevelIndex < 5)
-                game.Service<ChapterManager>().ProgressNextLevel();
-            game.Service<GameManager>().ChangeState(GameState.StandBy);
-            game.Service<DailyRewardsManager>().Claim(isDoubled: false);
-        });
+        using var game = Start();
+        game.Do(() => game.Service<DailyRewardsManager>().Claim(isDoubled: false));
         game.RunFrames(1);
         game.Do(game.Service<DailyGiftsManager>().ClaimFree);
         Day(game).claimedRewards = [0, 1, 2, 3];
@@ -65,6 +59,34 @@ public sealed class DailyDotsTests
         game.Do(() => end(game));
         game.RunSeconds(0.3f);
         Assert.False(dot.IsActive, reason);
+    }
+
+    /// <summary>The window opens on the day, also for who was called because of the week.</summary>
+    [Fact]
+    public void TheWeekCallsFromItsTabUntilItsRewardIsTaken()
+    {
+        using var game = Start();
+        var week = game.Service<WeeklyMissionsManager>();
+        foreach (var mission in week.Missions)
+            Complete(mission);
+        var tab = game.Open<MissionsPopup>().Object.FindAll<Badge>().Single(badge => badge.IsActive);
+
+        game.Do(() => week.Missions.ToList().ForEach(week.Claim));
+        Assert.True(tab.IsActive);
+        game.Do(week.ClaimAllMissionSetRewards);
+        Assert.False(tab.IsActive);
+    }
+
+    private static TestGame Start()
+    {
+        var game = new TestGame();
+        game.Do(() =>
+        {
+            while (game.Service<ChapterManager>().EndlessLevelIndex < 5)
+                game.Service<ChapterManager>().ProgressNextLevel();
+            game.Service<GameManager>().ChangeState(GameState.StandBy);
+        });
+        return game;
     }
 
     private static MissionSetStorage Day(TestGame game) => game.Data.missions.dailyMissionSetStorage;

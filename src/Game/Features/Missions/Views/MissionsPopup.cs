@@ -51,7 +51,7 @@ public sealed class MissionsPopup : IPopup, IOnDemand
     // Only the page that is hidden has to call.
     private void ShowNews()
     {
-        _dailyNews.IsOn = _tabs.CurrentTab != 0 && _daily.ClaimableMissionsCount > 0;
-        _weeklyNews.IsOn = _tabs.CurrentTab != 1 && _weekly.ClaimableMissionsCount > 0;
+        _dailyNews.IsOn = _tabs.CurrentTab != 0 && _daily.IsAnythingClaimable;
+        _weeklyNews.IsOn = _tabs.CurrentTab != 1 && _weekly.IsAnythingClaimable;
     }
 }
