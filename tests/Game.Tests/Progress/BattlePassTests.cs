@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.LuckyDefense;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -200,17 +201,26 @@ public sealed class BattlePassTests : IDisposable
     [Theory]
     [InlineData(GameMode.Default, true)]
     [InlineData(GameMode.SprinklerScramble, true)]
+    [InlineData(GameMode.LuckyDefense, true)]
     [InlineData(GameMode.PvP, false)] // has a pass of its own
     public void WonBattlesBringPoints(GameMode mode, bool isCounted)
     {
         _game.Do(() =>
         {
             GameManager.Mode = mode;
-            _game.Signals.Fire(new StageEndedSignal(false, 3, "Base"));
+            End(isWon: false);
             Assert.Equal(0, _pass.GetCurrentXp());
-            _game.Signals.Fire(new StageEndedSignal(true, 3, null));
+            End(isWon: true);
             Assert.Equal(isCounted, _pass.GetCurrentXp() > 0);
         });
+
+        void End(bool isWon)
+        {
+            if (mode == GameMode.LuckyDefense)
+                _game.Signals.Fire(new DefenseEndedSignal(isWon));
+            else
+                _game.Signals.Fire(new StageEndedSignal(isWon, 3, isWon ? null : "Base"));
+        }
     }
 
     private static BattlePassStep Step(int points, int free, int premium, int ultimate) =>

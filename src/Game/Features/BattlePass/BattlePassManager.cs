@@ -1,3 +1,4 @@
+using Sproutmere.LuckyDefense;
 using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
@@ -25,14 +26,15 @@ public sealed class BattlePassManager(
 
     public void Initialize()
     {
-        _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        _signalBus.Subscribe<StageEndedSignal>(signal => OnBattleEnded(signal.win));
+        _signalBus.Subscribe<DefenseEndedSignal>(signal => OnBattleEnded(signal.IsWon));
         _signalBus.Subscribe<MissionCompletedSignal>(OnMissionCompleted);
     }
 
     // Not later, with the result: the player may close the game before it appears.
-    private void OnStageEnded(StageEndedSignal signal)
+    private void OnBattleEnded(bool isWon)
     {
-        if (signal.win && !GameManager.Mode.HasFlag(GameMode.PvP))
+        if (isWon && !GameManager.Mode.HasFlag(GameMode.PvP))
             AddPoints(BattlePassPointEventType.LevelWin);
     }
 
