@@ -21,6 +21,10 @@ public sealed record BattleRules
     /// <summary>The water that a plant needs for a hero, and one that grows diamond heroes. Null for what each plant says.</summary>
     public (float Plant, float Diamond)? FillAmounts { get; init; }
 
+    /// <summary>The water that this plant needs for a hero.</summary>
+    public float GetFillAmount(PlaceableSettings settings) =>
+        FillAmounts is var (plant, diamond) ? settings.IsDiamond ? diamond : plant : settings.fillAmount;
+
     /// <summary>Whether plants can be attacked.</summary>
     public bool CanPlantsBeHit { get; init; } = true;
 

@@ -25,6 +25,8 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
     private Label _skill;
     private SoldierManager _soldierManager;
     private PlaceableSettingsRepository _placeables;
+    private MasteryManager _masteryManager;
+    private BattleRules _rules;
 
     public static SceneObject Template() => Ui.Overlay<CharacterInfoMiniPopup>(popup =>
     [
@@ -45,9 +47,10 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
             .Solid(),
     ]);
 
-    public void Construct(SignalBus signalBus, SoldierManager soldierManager, PlaceableSettingsRepository placeables)
+    public void Construct(
+        SignalBus signalBus, SoldierManager soldierManager, PlaceableSettingsRepository placeables, MasteryManager masteryManager, BattleRules rules)
     {
-        (_soldierManager, _placeables) = (soldierManager, placeables);
+        (_soldierManager, _placeables, _masteryManager, _rules) = (soldierManager, placeables, masteryManager, rules);
         signalBus.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => Show(signal.Settings, signal.ScreenPoint, signal.OnHide));
         signalBus.Subscribe<HideCharacterInfoMiniPopupSignal>(_ =>
         {
@@ -93,11 +96,14 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         _range.Show(Art.Get("icons/stat/range"), "",
             fighter.attackType == AttackType.Ranged ? Write(StatType.Range) : LocalizationService.Get(melee, CaseStyle.TitleCase));
         _merges.Show(Art.Get("icons/merge"), LocalizationService.Get(merge_level), $"{settings.mergeLevel}");
-        _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost), LocalizedStat.Write(StatType.WaterAmount, settings.fillAmount));
+        _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost),
+            LocalizedStat.Write(StatType.WaterAmount, _rules.GetFillAmount(settings)));
         _skill.Text = LocalizationService.Get(
             hero.skillDescriptionKey, [.. (hero.skillStats ?? []).Select(Write)]);
+        if (!_masteryManager.HasUnlockedSkill(hero.type)) // he has yet to learn it
+            _skill.Text = $"{LocalizationService.Get(level_with_number, _masteryManager.GetSkillUnlockLevel(hero.type))}: {_skill.Text}";
 
-        float Value(StatType stat) => fighter.stats.GetStatValue(level, stat);
+        float Value(StatType stat) => fighter.stats.GetStatValue(level, stat) * (1 + _masteryManager.GetStatBonus(hero.type, stat) / 100);
         string Write(StatType stat) => LocalizedStat.Write(stat, Value(stat));
     }
 

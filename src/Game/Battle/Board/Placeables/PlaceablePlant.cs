@@ -29,7 +29,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     public float CurrentFill => _flows.Sum(flow => flow.Rate);
 
     /// <summary>The water it needs for a hero.</summary>
-    private float FillAmount => _rules.FillAmounts is var (plant, diamond) ? Settings.IsDiamond ? diamond : plant : Settings.fillAmount;
+    private float FillAmount => _rules.GetFillAmount(Settings);
 
     private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
         && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
