@@ -20,6 +20,8 @@ public sealed class NotEnoughCoinPopup : IPopup
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Coin, _required.type];
 
+    protected override bool PausesGame => true; // or a new level would bring perks, perhaps free rerolls, while he pays
+
     public static SceneObject Template() => Ui.Popup<NotEnoughCoinPopup>(popup =>
     [
         Ui.Title(more_coins_title),
