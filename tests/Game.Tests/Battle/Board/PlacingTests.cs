@@ -247,6 +247,7 @@ public sealed class PlacingTests : IDisposable
         var cards = Enumerable.Range(0, PlaceableSelectionPopup.CardCount).Select(offer.GetView)
             .Where(card => card.Settings.type == PlaceableType.Plant).Take(2).ToArray();
 
+        game.Do(() => game.Signals.Fire(new SuperMergeSignal(SoldierType.Carrot))); // nobody has to wait for its banner
         Tap(cards[0]);
         Tap(cards[1]); // he would rather have this one
         Assert.Equal([false, true], cards.Select(card => card.IsHidden));

@@ -61,6 +61,8 @@ public sealed class SuperMergeView : IPopup
         _card.Name = LocalizationService.Get(hero.title);
         _card.SetHero(_soldierManager.GetVariantInfo(signal.SoldierType));
         Show();
+        PopupManager.Instance.RemoveOpenPopup(this); // the player goes on below it
+        Loop.Back.Leave(this);
         AudioManager.Instance.PlaySound(AudioType.SuperMergeOpen);
         _streaks.Play();
         _banner?.Kill();
