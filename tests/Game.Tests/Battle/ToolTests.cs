@@ -149,6 +149,36 @@ public sealed class ToolTests
         Assert.True(to.IsOccupied() && !from.IsOccupied());
     }
 
+    /// <summary>Nothing grows there, so neither a tool nor a hint or a perk may lead the player to it.</summary>
+    [Fact]
+    public void AFarmThatHasFallenBesideAnotherIsOfNoUse()
+    {
+        using var game = new TestGame();
+        game.Reach(27);
+        new ScriptedPlayer(game).Start();
+        var stage = game.Service<StageManager>().ActiveStage;
+        game.Do(() => stage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+        var fallen = Free(stage.SlotsManagers[0]);
+        Plant(SoldierType.Carrot, fallen[..2]);
+        Assert.False(game.Ask(game.Service<MergeHintManager>().HasMergeableGroup));
+
+        Plant(SoldierType.Tomato, Free(stage.SlotsManagers[1]));
+        Assert.Equal(LocalizationKey.no_empty_slot_info, game.Ask(game.Service<ShovelManager>().FindObstacle));
+        var perks = game.Ask(() => game.Service<PerkSceneManager>().GetEligiblePerks(count: 99));
+        Assert.Equal([SoldierType.Tomato], perks.OfType<CharacterPerkData>().Select(perk => perk.TargetCharacterType).Distinct());
+
+        game.Do(() => stage.SlotsManagers[1].GetActiveBlockers().ToList().ForEach(blocker => blocker.ReduceBlocker(9, byHammer: true)));
+        Assert.Equal(LocalizationKey.no_blocker_info, game.Ask(game.Service<HammerManager>().FindObstacle));
+
+        static PlantSlot[] Free(SlotsManager board) => [.. board.GetPlantSlots().Where(slot => !slot.IsOccupied() && !slot.IsBlocked())];
+
+        void Plant(SoldierType hero, PlantSlot[] slots) => game.Do(() =>
+        {
+            foreach (var slot in slots)
+                slot.Place(game.Service<PlaceableFactory>().Create(game.Service<SoldierRepository>().GetPlaceableSetting(hero)), playSound: false);
+        });
+    }
+
     [Fact]
     public void APriceThatChangesDuringABattleHoldsOnceThePlayerHasSeenIt()
     {

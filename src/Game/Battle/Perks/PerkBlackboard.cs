@@ -19,6 +19,9 @@ public sealed class PerkBlackboard(
 
     public Randomness Random => loop.Random;
 
+    // On those of a fallen farm, nothing grows any more.
+    private IEnumerable<SlotsManager> StandingBoards => GetSlotManagers().Where(board => !board.BaseController.IsDestroyed);
+
     public Battle GetActiveStage() => stageManager.ActiveStage;
 
     public IReadOnlyList<SlotsManager> GetSlotManagers() => GetActiveStage().SlotsManagers;
@@ -30,9 +33,9 @@ public sealed class PerkBlackboard(
     public IEnumerable<HealthTarget> GetPlayerHealthTargets() => GetPlayerBaseControllers().Select(farm => farm.HealthTarget);
 
     /// <summary>The plants that no blocker holds down, board by board.</summary>
-    public IEnumerable<PlaceablePlant> GetPlants() => GetSlotManagers().SelectMany(board => board.GetPlants());
+    public IEnumerable<PlaceablePlant> GetPlants() => StandingBoards.SelectMany(board => board.GetPlants());
 
     public IEnumerable<SprinklerSlot> GetSprinklerSlots() => GetSlotManagers().SelectMany(board => board.GetSprinklerSlots());
 
-    public IEnumerable<IBlocker> GetActiveBlockers() => GetSlotManagers().SelectMany(board => board.GetActiveBlockers());
+    public IEnumerable<IBlocker> GetActiveBlockers() => StandingBoards.SelectMany(board => board.GetActiveBlockers());
 }

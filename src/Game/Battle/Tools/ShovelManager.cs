@@ -27,7 +27,7 @@ public sealed class ShovelManager(
     protected override bool CanCancel => _target == null;
 
     private IEnumerable<PlantSlot> PlantedSlots => PlantSlots.Where(slot => slot.IsOccupied() && !slot.IsBlocked());
-    private IEnumerable<PlantSlot> EmptySlots => PlantSlots.Where(slot => !slot.IsOccupied() && !slot.IsBlocked());
+    private IEnumerable<PlantSlot> EmptySlots => PlantSlots.Where(slot => slot.CanPlace(null));
 
     public override LocalizationKey? FindObstacle() =>
         !PlantedSlots.Any() ? LocalizationKey.no_plant_info

@@ -106,7 +106,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
         .. from plant in _boards.SelectMany(board => board.GetPlants())
            where plant.Slot.TakesDrops // a lesson may allow only some
            group plant by (plant.Settings.soldierType, plant.Settings.mergeLevel) into same
-           where same.Count() > 1 && same.Key.mergeLevel < MergeRule.HighestMergeLevel
+           where same.Count() > 1 && same.Any(plant => plant.CanMerge(plant.Settings)) // from a fallen farm only to another one
            orderby same.Count() descending
            select same.ToArray(),
     ];
