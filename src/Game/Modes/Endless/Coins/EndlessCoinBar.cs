@@ -36,7 +36,11 @@ public sealed class EndlessCoinBar : Component
         Ui.Pill(bar._timeText = Ui.Label(time_with_s), Height).At(left: 696, right: 224),
         AdButton(bar).Size(190, 104).At(right: 24)).Size(Screen.Width, 104));
 
-    public void Construct(EndlessCoinHandler coinHandler, EndlessModeSettings settings) => (_coinHandler, _settings) = (coinHandler, settings);
+    public void Construct(EndlessCoinHandler coinHandler, EndlessModeSettings settings, SignalBus signalBus)
+    {
+        (_coinHandler, _settings) = (coinHandler, settings);
+        signalBus.Subscribe<StageEndedSignal>(_ => _adButton.Interactable = false); // nobody pays for coins that buy nothing any more
+    }
 
     protected override void OnCreated()
     {
