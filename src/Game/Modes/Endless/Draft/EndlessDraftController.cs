@@ -83,12 +83,15 @@ public sealed class EndlessDraftController : IPopup, ISceneService
         Ui.Rays(2600, Color.Parse(rays).WithAlpha(0.4f)).CentreAt(540, 952),
         Ui.Ribbon(Ui.Label(title, 76).SetOptions(CaseStyle.UpperCase), ribbon, width: 840, scale: 1.15f).At(top: 398));
 
-    // Each kind comes at most once.
+    // Each kind comes at most once. Nobody pays for the cards that lay there before, as long as he has others.
     private void Deal()
     {
         var offer = _deck.GetFirstCards(_currentDraftType);
         var cards = offer.ToList();
-        cards.Shuffle();
+        do
+            cards.Shuffle();
+        while (cards.Count > CardCount && _views.All(view => cards.Take(CardCount).Contains(view.Settings)));
+
         foreach (var (index, view) in _views.Index())
         {
             view.Object.Active = index < cards.Count;
