@@ -63,7 +63,13 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     {
         _tabsNavigator.ShowTabContent(TabContentType);
         if (!_menu.Shown)
-            _menu.Show(Array.Find(_cards, pair => pair.Card.Id == chosen).Card);
+        {
+            var card = Array.Find(_cards, pair => pair.Card.Id == chosen).Card;
+            if (!card.IsInSight)
+                _scrollRect.Show(card); // it has just been bought, and has left the locked ones
+            _menu.Show(card);
+        }
+
         _menu.Choose();
     }
 
