@@ -187,7 +187,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
                 if (isConfirmed)
                     Buy();
             })
-            { previewReward = RewardData.Of(Info.card, 1) });
+            { previewReward = RewardData.Of(Info.card, 0) }); // no card comes with it
         else
             Buy(); // says why it can't be bought
     }
