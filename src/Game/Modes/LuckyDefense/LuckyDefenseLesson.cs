@@ -172,7 +172,7 @@ public sealed class DefenseMergeTutorialStep : TutorialStep
     protected override void OnStartStep()
     {
         if (Mergeable is { } slot)
-            Hand.TapOn(slot);
+            Hand.TapOn(slot.FirstHero); // wherever the player leads them
     }
 }
 
