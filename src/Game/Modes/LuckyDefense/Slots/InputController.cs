@@ -53,8 +53,8 @@ public sealed class InputController : PointerArea
         if (!_isDragging)
             return;
 
-        if (SlotAtPointer is { IsSettled: true } slot)
-            _targetSlot = slot;
+        if (SlotAtPointer is { } slot)
+            _targetSlot = slot.IsSettled ? slot : null; // where somebody is about to land, a drop does nothing
         _marks.ShowDrag(_activeSlot, _targetSlot);
     }
 
