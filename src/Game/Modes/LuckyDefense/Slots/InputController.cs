@@ -66,7 +66,10 @@ public sealed class InputController : PointerArea
         if (!wasDragged)
             Scene.Popup<HeroInfoPopup>().View(source);
         else if (target != null && target != source && target.IsSettled)
+        {
+            _marks.Choose(null); // the buttons of one of them may still be fading, and would lower the heroes of the other
             _slots.Move(source, target);
+        }
     }
 
     private void LetGo()
