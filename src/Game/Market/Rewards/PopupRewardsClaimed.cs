@@ -29,6 +29,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     private IRewardCard[] _cards;
     private List<PendingReward> _rewardsToClaim = [];
     private bool _playCurrencyOnShow;
+    private double _cameAt;
     private double? _claimedAt;
     private Task _currencyClaim;
 
@@ -122,12 +123,13 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     protected override void OnInit()
     {
-        _tapArea.Clicked += OnClaim;
-        _list.Clicked += OnClaim;
+        _tapArea.Clicked += OnTapped;
+        _list.Clicked += OnTapped;
     }
 
     protected override void OnBeforeShow()
     {
+        _cameAt = Loop.Time.UnscaledSeconds;
         _tapToContinue.Alpha = GoesByItself ? 0 : 1;
         _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
 
@@ -165,6 +167,13 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         var closings = Loop.Shared<Closings>();
         closings.Count++;
         closings.Closed?.Invoke();
+    }
+
+    // The second click of the double click that brought it would close it before anything is seen.
+    private void OnTapped()
+    {
+        if (!Loop.Pointer.IsAnswered || Loop.Time.UnscaledSeconds > _cameAt + SecondsOfDoubleTap)
+            OnClaim();
     }
 
     private void OnClaim()
