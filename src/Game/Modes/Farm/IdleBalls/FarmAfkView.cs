@@ -5,6 +5,8 @@ namespace Sproutmere.Farm;
 /// <summary>Shows when the farm makes the next pinballs, and how many wait for the player.</summary>
 public sealed class FarmAfkView : FarmClockView
 {
+    private const float SecondsOfDoubleClick = 0.5f;
+
     private readonly Label _intervalAmountText = Ui.Label("", 40);
     private readonly Label _bubbleText = Ui.Label("", 48);
     private readonly Label _remainingTimeText = Ui.Label("", 28);
@@ -13,6 +15,7 @@ public sealed class FarmAfkView : FarmClockView
     private SceneObject _bubble;
     private BaseButton _button;
     private FarmAfkManager _afk;
+    private double _openedAt;
 
     /// <summary>The parent stays active, to see when there is something to show.</summary>
     public static FarmAfkView Template() => Ui.View<FarmAfkView>(view =>
@@ -49,11 +52,17 @@ public sealed class FarmAfkView : FarmClockView
     private void OnPressed()
     {
         var panel = Scene.Popup<FarmAfkCollectView>();
-        var state = _afk.GetState();
+        var (state, now) = (_afk.GetState(), Loop.Time.UnscaledSeconds);
         if (panel.Shown)
-            panel.Hide();
+        {
+            if (now > _openedAt + SecondsOfDoubleClick) // or it was gone before anything is seen
+                panel.Hide();
+        }
         else if (state.HasClaimable)
+        {
+            _openedAt = now;
             panel.Show();
+        }
         else
         {
             var time = RichTextExtension.GetRemainingTimeString((float)state.timeUntilNextPayout.TotalSeconds);

@@ -41,7 +41,8 @@ public sealed class PotPopup : PassingPopup, IOnDemand
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
+        if (!Loop.Input.IsPressed || !Loop.Pointer.IsAnswered) // a double click on the plant opens it and doesn't close it again
+            base.OnUpdate();
         if (Shown && !_slot.IsGrowing)
             Hide(); // it has just become ripe
     }
