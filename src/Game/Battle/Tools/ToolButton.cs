@@ -47,6 +47,7 @@ public abstract class ToolButton : Component
         _button.DragStarted += OnDragged;
         _button.DragEnded += tool.Drop;
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Subscribe<StageEndedSignal>(_ => Object.Active = false);
         _adCost.Ad = tool.AdUnit;
         tool.OnStateChanged += UpdateButton;
         other.OnStateChanged += UpdateButton;

@@ -40,6 +40,7 @@ public abstract class ToolManager(
     {
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Subscribe<StageEndedSignal>(_ => Cancel()); // or it would be used up for nothing
     }
 
     /// <summary>The player may see it, but not use it yet.</summary>
