@@ -68,7 +68,7 @@ internal static class CrashCommand
         while (true)
         {
             storage.Data.chapters.endlessLevelIndex++;
-            storage.Save(false);
+            storage.SaveNow();
             Console.WriteLine(storage.Data.chapters.endlessLevelIndex);
         }
     }

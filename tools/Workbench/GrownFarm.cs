@@ -22,7 +22,7 @@ public static class GrownFarm
         game.OpenMenu();
         new ScriptedPlayer(game).PlayTo(wave: 2);
         game.Do(() => AddRareRecords(game.Data, game.Loop.Clock));
-        game.Storage.Save(false);
+        game.Storage.SaveNow();
         return game.SavedGame;
     }
 

@@ -87,7 +87,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         {
             if (!GoesOnLater || !IsOver)
                 Saved.Get(SaveId, steps.Length).Complete();
-            _storage.Save(true);
+            _storage.SaveSoon();
         }
 
         _panel.IsTaken = _panel.IsHeld = _isRunning = false;

@@ -72,7 +72,7 @@ public sealed class AttributionEventsTracker(IStorage storage, Analytics analyti
 
         var before = reached;
         reached = now;
-        storage.Save(true);
+        storage.SaveSoon();
         foreach (var milestone in milestones)
         {
             if (milestone > before && milestone <= now)

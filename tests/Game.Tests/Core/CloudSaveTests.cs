@@ -78,7 +78,7 @@ public sealed class CloudSaveTests : IDisposable
         device.Quit();
 
         other.Start(isOnline: false);
-        other.Do(() => other.Storage.Save(true)); // as each start does
+        other.Do(() => other.Storage.SaveSoon()); // as each start does
         other.RunSeconds(20);
         other.Platform.Answer = SignInStatus.Success;
         other.RunSeconds(20);
@@ -529,7 +529,7 @@ public sealed class CloudSaveTests : IDisposable
         device.Do(() =>
         {
             device.Storage.Data.previousVersion += "</since>";
-            device.Storage.Save(true);
+            device.Storage.SaveSoon();
             Assert.False(device.Cloud.Rivalry.KeepFarm());
         });
         obstacle.Delete();
@@ -672,7 +672,7 @@ public sealed class CloudSaveTests : IDisposable
         var save = game.Data.account.SaveId;
         game.Loop.Clock.Offset += TimeSpan.FromDays(1);
         game.RunSeconds(3);
-        game.Do(() => game.Storage.Save(false));
+        game.Do(() => game.Storage.SaveNow());
         Assert.Equal((save, null), (game.Data.account.SaveId, game.Ask(() => PopupManager.Instance.Front)));
 
         game.Loop.Input.Press(Key.A);
@@ -695,11 +695,11 @@ public sealed class CloudSaveTests : IDisposable
         game.RunSeconds(15);
         var save = game.Data.account.SaveId;
         game.RunSeconds(60);
-        game.Do(() => game.Storage.Save(false));
+        game.Do(() => game.Storage.SaveNow());
         Assert.Equal(save, game.Data.account.SaveId);
 
         game.Do(() => game.Data.rewards.pending.Add(new() { reward = "Gem=5" }));
-        game.Do(() => game.Storage.Save(false));
+        game.Do(() => game.Storage.SaveNow());
         Assert.NotEqual(save, game.Data.account.SaveId);
     }
 
@@ -956,7 +956,7 @@ public sealed class CloudSaveTests : IDisposable
                 device.Kill(); // while it is being sent, or before the answer
                 return $"plays {deed} and is killed while it sends";
             case 7:
-                device.Do(() => device.Storage.Save(false));
+                device.Do(() => device.Storage.SaveNow());
                 device.RunSeconds(1);
                 return "is only looked at";
             case 8 or 9:
@@ -1022,7 +1022,7 @@ public sealed class CloudSaveTests : IDisposable
         {
             Storage.Data.chapters.isLevelWon |= !isInLesson;
             Storage.Data.previousVersion += $"<{Storage.Data.account.CloudSaveUserId}/{deed}>";
-            Storage.Save(false);
+            Storage.SaveNow();
         });
 
         public void LetTimePass()
@@ -1030,7 +1030,7 @@ public sealed class CloudSaveTests : IDisposable
             Do(() =>
             {
                 Storage.Data.energyStorage.mainEnergy.currentEnergy++;
-                Storage.Save(true);
+                Storage.SaveSoon();
             });
             RunSeconds(2);
         }

@@ -22,10 +22,10 @@ public sealed class JsonStorageTests : IDisposable
         using var _ = _loop.Enter();
         _loop.Time.Scale = timeScale;
         var storage = Open();
-        storage.Save(true);
+        storage.SaveSoon();
         Run(storage, 0.6);
         storage.Data.previousVersion = "2.0";
-        storage.Save(true);
+        storage.SaveSoon();
         Run(storage, 0.3);
         Assert.Equal("", Open().Data.previousVersion);
         Run(storage, 0.2);
@@ -38,9 +38,9 @@ public sealed class JsonStorageTests : IDisposable
         using var _ = _loop.Enter();
         var storage = Open();
         storage.Data.previousVersion = "1.0";
-        storage.Save(false);
+        storage.SaveNow();
 
-        new JsonStorage(_folder).Save(false);
+        new JsonStorage(_folder).SaveNow();
 
         Assert.Equal("1.0", Open().Data.previousVersion);
     }
@@ -55,7 +55,7 @@ public sealed class JsonStorageTests : IDisposable
 
         var storage = Open();
         Assert.True(storage.Data.firstLaunch);
-        storage.Save(false);
+        storage.SaveNow();
 
         Assert.Equal("rotten", File.ReadAllText(path));
     }
@@ -66,13 +66,13 @@ public sealed class JsonStorageTests : IDisposable
         using var _ = _loop.Enter();
         var storage = Open();
         storage.Data.previousVersion = "1.0";
-        storage.Save(false);
+        storage.SaveNow();
         using (new FileStream(Path.Combine(_folder, "data_storage.dat"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             var locked = Open();
             Assert.Equal(SaveTrouble.OutOfReach, locked.Trouble);
             locked.Data.previousVersion = "2.0";
-            locked.Save(false);
+            locked.SaveNow();
         }
 
         Assert.Equal("1.0", Open().Data.previousVersion);
@@ -87,7 +87,7 @@ public sealed class JsonStorageTests : IDisposable
         File.WriteAllText(path, Newer);
 
         var storage = Open();
-        storage.Save(false);
+        storage.SaveNow();
 
         Assert.Equal((Newer, SaveTrouble.NewerGame), (File.ReadAllText(path), storage.Trouble));
     }
@@ -101,7 +101,7 @@ public sealed class JsonStorageTests : IDisposable
         File.WriteAllText(path, Damaged);
 
         var storage = Open();
-        storage.Save(false);
+        storage.SaveNow();
 
         Assert.Equal(("3.0", SaveTrouble.PartLost), (storage.Data.previousVersion, storage.Trouble));
         Assert.Equal(Damaged, File.ReadAllText(path + ".damaged1"));
@@ -114,13 +114,13 @@ public sealed class JsonStorageTests : IDisposable
         using var _ = _loop.Enter();
         var storage = Open();
         var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "data_storage.dat"));
-        storage.Save(false);
+        storage.SaveNow();
         Assert.Equal(SaveTrouble.NotWritten, storage.Trouble);
 
         storage.Trouble = SaveTrouble.None;
-        storage.Save(false);
+        storage.SaveNow();
         obstacle.Delete();
-        storage.Save(false);
+        storage.SaveNow();
         Assert.Equal(SaveTrouble.None, storage.Trouble);
     }
 
@@ -131,7 +131,7 @@ public sealed class JsonStorageTests : IDisposable
         var storage = Open();
         storage.Data.previousVersion = "1.0";
         using (new FileStream(Path.Combine(_folder, "data_storage.dat.tmp"), FileMode.Create, FileAccess.Write, FileShare.None))
-            storage.Save(false);
+            storage.SaveNow();
         Assert.Equal("", Open().Data.previousVersion);
 
         Run(storage, 1.1);
@@ -146,9 +146,9 @@ public sealed class JsonStorageTests : IDisposable
     {
         using var _ = _loop.Enter();
         var storage = Open();
-        storage.Save(false);
+        storage.SaveNow();
         storage.Data.previousVersion = new('1', letters);
-        storage.Save(false);
+        storage.SaveNow();
 
         Assert.Equal(isWritten ? SaveTrouble.None : SaveTrouble.NotWritten, storage.Trouble);
         Assert.Equal((isWritten ? letters : 0, SaveTrouble.None), (Open().Data.previousVersion.Length, Open().Trouble));

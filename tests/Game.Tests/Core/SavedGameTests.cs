@@ -124,7 +124,7 @@ public sealed class SavedGameTests
         var storage = new JsonStorage(folder);
         storage.Load();
         Assert.Equal(SaveTrouble.None, storage.Trouble);
-        storage.Save(false);
+        storage.SaveNow();
         var saved = File.ReadAllText(path);
         Directory.Delete(folder, recursive: true);
         return saved;

@@ -57,7 +57,7 @@ public sealed class StartTests : IDisposable
 
         game.Input.Press();
         game.Persistent.Services.Get<IStorage>().Data.chapters.isLevelWon = true;
-        game.Persistent.Services.Get<IStorage>().Save(false);
+        game.Persistent.Services.Get<IStorage>().SaveNow();
         Assert.False(account.IsUnplayed);
     }
 
@@ -82,7 +82,7 @@ public sealed class StartTests : IDisposable
         game.Step(1);
         game.Input.Press(Key.A);
         game.Step(1);
-        storage.Save(false);
+        storage.SaveNow();
         Assert.Equal(save, storage.Data.account.SaveId);
     }
 
@@ -125,7 +125,7 @@ public sealed class StartTests : IDisposable
             using (game.Enter())
                 popup.Object.FindAll<BaseButton>()[0].Click(); // "Play Anyway"
             RunToMenu(game);
-            game.Persistent.Services.Get<IStorage>().Save(false);
+            game.Persistent.Services.Get<IStorage>().SaveNow();
         }
 
         Assert.Equal(before, File.ReadAllText(farm));
@@ -204,7 +204,7 @@ public sealed class StartTests : IDisposable
         {
             var storage = IntegrationContext.Instance.GetIntegration<StorageIntegration>().Storage;
             storage.Data.firstLaunch = false;
-            storage.Save(false);
+            storage.SaveNow();
             return Task.FromResult(true);
         }
     }

@@ -341,7 +341,7 @@ public sealed class RewardTests
         {
             var random = new Random(run);
             using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.Gem, 10)]);
-            game.Storage.Save(false);
+            game.Storage.SaveNow();
             Claim(game, null, "Gem=100", "SeedToken=20", "SkipIts=3");
             var (tap, end) = (random.Next(1, 60), random.Next(1, 300));
             game.RunFrames(Math.Min(tap, end));

@@ -12,7 +12,7 @@ internal static class Interruptions
     {
         var random = new Random(run);
         using var game = SilentGame.Played(LocalizationLanguage.en);
-        game.Storage.Save(false);
+        game.Storage.SaveNow();
         var states = new List<string> { describe(game.Data) };
         foreach (var deed in deeds)
         {

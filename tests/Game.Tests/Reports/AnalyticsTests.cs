@@ -129,7 +129,7 @@ public sealed class AnalyticsTests : IDisposable
                 milestones.RecordLevelAchieved(4);
                 milestones.RecordRewardedAdWatched();
                 milestones.RecordRewardedAdWatched();
-                game.Persistent.Services.Get<IStorage>().Save(false);
+                game.Persistent.Services.Get<IStorage>().SaveNow();
             });
         }
 

@@ -66,7 +66,7 @@ internal static partial class StartCommand
     private static void GrowFarm(string home)
     {
         using var farm = SilentGame.Played(LocalizationLanguage.en);
-        farm.Storage.Save(false);
+        farm.Storage.SaveNow();
         File.WriteAllText(Path.Combine(new AppFolders(home).Data, "data_storage.dat"), farm.SavedGame);
     }
 

@@ -26,7 +26,7 @@ public static class HastyPlayer
         var before = deal.Look(game);
         deal.Pay(game);
         game.RunSeconds(random.Range(0f, Haste));
-        game.Do(() => game.Storage.Save(false)); // as when the window closes
+        game.Do(() => game.Storage.SaveNow()); // as when the window closes
         var closed = game.SavedGame;
 
         deal.Take(game);

@@ -62,7 +62,7 @@ internal static class CampaignCommand
             {
                 life.Reach(level);
                 life.RunFrames(1); // what was won is given
-                life.Storage.Save(false);
+                life.Storage.SaveNow();
                 try
                 {
                     using var game = new SilentGame(savedGame: life.SavedGame, seed: player * 1000 + level);

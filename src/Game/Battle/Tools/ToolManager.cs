@@ -107,7 +107,7 @@ public abstract class ToolManager(
     public void AddFree(int amount)
     {
         saved.amount += amount;
-        storage.Save(true);
+        storage.SaveSoon();
         OnStateChanged?.Invoke();
     }
 
@@ -141,7 +141,7 @@ public abstract class ToolManager(
     {
         saved.amount--;
         stageManager.ActiveStage.Save();
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     protected void PutAway()

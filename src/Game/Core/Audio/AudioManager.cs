@@ -82,14 +82,14 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     public void SetSoundState(bool state)
     {
         IsSoundsEnabled = state;
-        storage.Save(true);
+        storage.SaveSoon();
         Mute(_sounds, !state);
     }
 
     public void SetMusicState(bool state)
     {
         IsMusicsEnabled = state;
-        storage.Save(true);
+        storage.SaveSoon();
         Mute(_musics, IsMusicMuted);
     }
 

@@ -13,6 +13,6 @@ public sealed class ApplicationStateListener(GameLoop loop, IStorage storage, Si
         if (news is WindowNews.Minimised or WindowNews.Restored or WindowNews.Closing)
             signalBus.Fire(new ApplicationPauseSignal(isPaused: news != WindowNews.Restored));
         if (news is WindowNews.Minimised or WindowNews.FocusLost or WindowNews.Closing)
-            storage.Save(false);
+            storage.SaveNow();
     }
 }

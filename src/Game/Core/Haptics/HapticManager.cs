@@ -22,7 +22,7 @@ public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
     public void SetHapticState(bool state)
     {
         IsEnabled = state;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public void Vibrate(HapticType hapticType)

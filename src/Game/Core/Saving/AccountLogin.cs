@@ -52,7 +52,7 @@ public sealed class AccountLogin(JsonStorage storage)
     /// <returns>Whether another farm comes.</returns>
     public bool Logout()
     {
-        storage.Save(false);
+        storage.SaveNow();
         _cloud.Finish();
         var other = storage.ReadFarmOf("");
         if (other == null || storage.Data.account.GrewOutOf(other.account))
@@ -81,7 +81,7 @@ public sealed class AccountLogin(JsonStorage storage)
         if (!_cloud.HasAccount && copy?.account.FollowsDeletionOf(account) == true)
         {
             account.Grow(account.SavedAt); // he took it along when he signed out, and nothing replaces it without a question
-            storage.Save(false);
+            storage.SaveNow();
         }
 
         var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, kept, copy, GameLoop.Current.Clock.UtcNow);

@@ -165,7 +165,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
     public void ReplaceUnreadableCopy()
     {
         _mayReplaceUnreadable = true;
-        storage.Save(false);
+        storage.SaveNow();
         Send();
     }
 

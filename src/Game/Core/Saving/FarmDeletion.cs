@@ -13,7 +13,7 @@ public sealed class FarmDeletion(JsonStorage storage)
         account.Grow(account.SavedAt);
         if (account.IsDeletionPending)
             account.DeletionWish = account.SaveId;
-        storage.Save(false);
+        storage.SaveNow();
     }
 
     /// <summary>Replaces the copy by a mark if the day has come, so that no device sends the farm again.</summary>

@@ -30,7 +30,7 @@ public sealed class FarmRivalry(JsonStorage storage)
         if (Rival == null || IsSigningIn)
             return Rival == null ? Heir.Here : Heir.Player;
 
-        storage.Save(false); // what was played a moment ago counts too
+        storage.SaveNow(); // what was played a moment ago counts too
         var heir = Succession.Choose(storage.Data, Rival);
         try
         {
@@ -77,7 +77,7 @@ public sealed class FarmRivalry(JsonStorage storage)
         TakeItsPlace(isChosen);
         if (!IsSigningIn)
         {
-            storage.Save(false);
+            storage.SaveNow();
         }
         else if (!storage.TryLink(Owner))
         {

@@ -14,7 +14,11 @@ public abstract class IStorage : IInitializable, IDisposable
     /// <summary>What went wrong with the saved game, until the player has been told.</summary>
     public SaveTrouble Trouble { get; set; }
 
-    /// <summary>With <paramref name="isWait"/>, one write a second later brings all that has changed by then.</summary>
+    /// <summary>One write a second later brings all that has changed by then.</summary>
+    public void SaveSoon() => Save(isWait: true);
+
+    public void SaveNow() => Save(isWait: false);
+
     public abstract void Save(bool isWait);
 
     public abstract void Load();
@@ -24,5 +28,5 @@ public abstract class IStorage : IInitializable, IDisposable
 
     public virtual void Initialize() { }
 
-    public virtual void Dispose() => Save(false);
+    public virtual void Dispose() => SaveNow();
 }

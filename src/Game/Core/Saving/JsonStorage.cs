@@ -87,7 +87,7 @@ public sealed class JsonStorage : IStorage
     public override void Dispose()
     {
         _patience = LongestHold - _held.Elapsed.TotalSeconds; // nobody will try again
-        Save(false);
+        SaveNow();
         CloudSaveManager.Finish();
         Preferences.Save();
     }
@@ -132,7 +132,7 @@ public sealed class JsonStorage : IStorage
         (Data, _progress) = (farm, default);
         if (Trouble == SaveTrouble.Lost)
             Trouble = SaveTrouble.OlderCopy; // that of the account
-        Save(false);
+        SaveNow();
     }
 
     /// <summary>The farm moves into this account.</summary>
@@ -212,12 +212,12 @@ public sealed class JsonStorage : IStorage
         UserId = userId;
         if (userId != "")
             TellOwner();
-        Save(false);
+        SaveNow();
         if (_isUnsaved)
         {
             _latestWrite++; // or it would be tried again
             (UserId, Data.account.CloudSaveUserId) = (before, owner);
-            Save(true); // what was new goes to where it was
+            SaveSoon(); // what was new goes to where it was
             return false;
         }
 

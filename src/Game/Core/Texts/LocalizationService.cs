@@ -174,7 +174,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     {
         _storage.Data.localization.language = Language;
         _storage.Data.localization.isDeviceLanguageSet = true;
-        _storage.Save(false);
+        _storage.SaveNow();
         _storage.Preferences.Set(LanguagePreference, $"{Language}");
         _storage.Preferences.Save();
     }

@@ -29,7 +29,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     public void Tick()
     {
         if (_isInHand && !loop.Input.IsInHand)
-            storage.Save(true); // what he did last, or it would count as played when he is at another computer
+            storage.SaveSoon(); // what he did last, or it would count as played when he is at another computer
         _isInHand = loop.Input.IsInHand;
         if (loop.Input.IsBack)
             cloudSaveManager.Look();

@@ -170,7 +170,7 @@ public sealed class ArtifactManager(
 
     private void Change()
     {
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new ArtifactsChangedSignal());
     }
 }

@@ -67,7 +67,7 @@ public abstract class MissionList(
                 continue;
 
             mission.progress += step;
-            storage.Save(true);
+            storage.SaveSoon();
             if (mission.IsCompleted)
                 signalBus.Fire(new MissionCompletedSignal(mission, this));
             signalBus.Fire(new MissionUpdateSignal());
@@ -82,7 +82,7 @@ public abstract class MissionList(
 
         mission.isClaimed = true;
         OnClaimed(mission);
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new MissionClaimedSignal(mission, this));
     }
 
@@ -114,7 +114,7 @@ public abstract class MissionList(
         Saved.startedAt = day;
         Saved.missions = Draw(Saved.currentTimeIntervalIndex);
         Saved.claimedRewards.Clear();
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new NewMissionSetReadySignal());
     }
 }

@@ -31,7 +31,7 @@ public sealed class RateUsManager(
         Saved.automaticPromptShown = true;
         Saved.promptCount++;
         Saved.lastPromptAt = loop.Clock.UtcNow;
-        storage.Save(true);
+        storage.SaveSoon();
         ShowManual();
         return true;
     }
@@ -52,6 +52,6 @@ public sealed class RateUsManager(
             return;
 
         Saved.rated = true;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 }

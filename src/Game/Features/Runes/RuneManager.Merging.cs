@@ -76,7 +76,7 @@ partial class RuneManager
         foreach (var category in emptied)
             SetSlot(category, Saves.Where(save => CategoryOf(save) == category).MaxBy(save => GradeOf(save).Order)?.id);
         _bonuses = null;
-        storage.Save(true);
+        storage.SaveSoon();
         return new(ingredients.ConvertAll(ingredient => ingredient.itemId), main.itemId);
     }
 

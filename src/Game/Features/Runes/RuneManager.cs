@@ -96,7 +96,7 @@ public sealed partial class RuneManager(
             .Where(id => id != null).ToList();
         if (granted.Count > 0)
         {
-            storage.Save(true);
+            storage.SaveSoon();
             signalBus.Fire(new RunesChangedSignal());
         }
 
@@ -122,7 +122,7 @@ public sealed partial class RuneManager(
             worn.isNew = false;
         slot.runeId = runeId;
         _bonuses = null;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new RuneEquipmentChangedSignal());
     }
 }

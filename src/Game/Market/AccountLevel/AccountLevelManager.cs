@@ -24,7 +24,7 @@ public sealed class AccountLevelManager(
     public void AddExperience(int amount)
     {
         Saved.experienceToAdd += amount;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Gives the player what waits, but at most one level. That is celebrated, and the rest waits on.</summary>
@@ -40,7 +40,7 @@ public sealed class AccountLevelManager(
         Saved.currentExperience += poured;
         if (CurrentExperience < goal)
         {
-            storage.Save(true);
+            storage.SaveSoon();
             signalBus.Fire(new AccountExperienceSignal());
             return false;
         }
@@ -50,7 +50,7 @@ public sealed class AccountLevelManager(
         var rewards = settings.GetData(CurrentLevel).rewards;
         var source = ResourceInfo.Source(ResourceFrom.AccountLevelUp, "account_levelup");
         var promises = rewards.ConvertAll(reward => rewardManager.Promise(reward, source, isWait: true));
-        storage.Save(true);
+        storage.SaveSoon();
         analytics.LogEvent("account_level_up", new AnalyticsParam("level", CurrentLevel));
         signalBus.Fire(new AccountLevelUpSignal(CurrentLevel, rewards));
         loop.Scene.Popup<AccountLevelUpPopup>().Show(ratio, promises);

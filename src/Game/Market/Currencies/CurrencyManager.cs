@@ -82,7 +82,7 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
             currencies.Add(new(type, value));
         else
             currencies[place] = new(type, value);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public void Save(Currency currency) => Save(currency.type, currency.amount);
@@ -93,7 +93,7 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
             Saved.unlimiteds.Remove(type);
         else if (!IsUnlimited(type))
             Saved.unlimiteds.Add(type);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public bool IsUnlimited(CurrencyType type) => Saved.unlimiteds.Contains(type);

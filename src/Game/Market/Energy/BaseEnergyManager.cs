@@ -81,7 +81,7 @@ public abstract class BaseEnergyManager(
 
         EnergyData.currentEnergy -= amount;
         SetTimerState();
-        storage.Save(true);
+        storage.SaveSoon();
         var resourceInfo = ResourceInfo.Sink(ResourceSink.GameMode, $"{mode}");
         FireEnergyChanged(-amount, EnergyData.currentEnergy, resourceInfo, immediate: true);
         return true;
@@ -103,7 +103,7 @@ public abstract class BaseEnergyManager(
     {
         EnergyData.currentEnergy += amount;
         SetTimerState();
-        storage.Save(true);
+        storage.SaveSoon();
         FireEnergyChanged(amount, EnergyData.currentEnergy, resourceInfo, immediate);
     }
 

@@ -22,7 +22,7 @@ public sealed class NoAdsManager(
         if (!Saved.isNoAdsPurchased)
         {
             Saved.isNoAdsPurchased = true;
-            storage.Save(true);
+            storage.SaveSoon();
         }
 
         signalBus.Fire(new ActivateNoAdsSignal());
@@ -40,7 +40,7 @@ public sealed class NoAdsManager(
     public void RegisterInterstitialShown()
     {
         Saved.shownInterstitialCount++;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public bool ShouldShowAdNoticeBeforeFirstInterstitial() =>
@@ -55,7 +55,7 @@ public sealed class NoAdsManager(
             return false;
 
         Saved.hasShownAdNoticePopup = true;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new AdCameUpSignal());
         loop.Persistent.Popup<AdNoticePopup>().Show(onResolved);
         return true;
@@ -70,7 +70,7 @@ public sealed class NoAdsManager(
 
         _onPopupFlowEnded = onHide;
         Saved.hasShownNoAdsPopup = true;
-        storage.Save(true);
+        storage.SaveSoon();
         loop.Persistent.Popup<NoAdsPopup>().Show(defaultOfferType, EndPopupFlow);
         return true;
     }

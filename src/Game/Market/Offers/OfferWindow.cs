@@ -62,7 +62,7 @@ public sealed class OfferWindow(
 
     private void Announce(bool isAvailable)
     {
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new IAPOfferCooldownChangedSignal(system, offerId, isAvailable));
     }
 }

@@ -48,7 +48,7 @@ public sealed class ChestBonusRewardsManager(
         Saved.lastResetLocalDate = loop.Clock.Today;
         Saved.impressionsWithoutClaim = 0;
         rewardManager.Claim(rewards, ResourceInfo.Source(ResourceFrom.RewardedVideoAd, settings.rewardedAdSource));
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>The player has ignored the offer.</summary>
@@ -58,7 +58,7 @@ public sealed class ChestBonusRewardsManager(
             return;
 
         Saved.impressionsWithoutClaim++;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private int GetAmount(RewardData given, ChestBonusSettings bonus)

@@ -76,7 +76,7 @@ public sealed partial class ChestManager(
             return;
 
         Unopened.Add(new() { reward = signal.reward.ToText(), resourceInfo = signal.resourceInfo });
-        storage.Save(true);
+        storage.SaveSoon();
         ShowPopup();
     }
 

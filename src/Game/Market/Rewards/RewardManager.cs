@@ -179,7 +179,7 @@ public sealed partial class RewardManager(
     {
         foreach (var promise in promises)
             promise.reward = RewardData.FromText(promise.reward).Scale(factor).ToText();
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Draws the cards or runes of a pack that doesn't need to be opened. Other rewards stay as they are.</summary>

@@ -68,7 +68,7 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
         storage.Data.advertisement.hasMadeInAppPurchase = true;
         PurchaseCompleted?.Invoke(product); // first, so that it comes even if the seller fails
         onResult?.Invoke(Result.Success());
-        storage.Save(false);
+        storage.SaveNow();
         TobLogger.LogAlways($"Bought {product} from {source}");
         analytics.LogPurchase(new("Play money", settings.Wallet.Currency, price, $"{product}", $"{category}"));
     }

@@ -34,6 +34,6 @@ public sealed class Wallet(StoreSettings settings, IStorage storage, GameLoop lo
             Saved.money = settings.Wallet.Start;
         else
             Saved.money += settings.Wallet.PerDay * Math.Clamp(days, 0, settings.Wallet.CatchUpDays);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 }

@@ -53,13 +53,13 @@ public sealed class PvPManager(
     public void SetPlayerName(string name)
     {
         Saved.name = name;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public void SetPlayerAvatarIndex(int index)
     {
         Saved.avatarIndex = index;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Finds the next opponent. From now on the match counts.</summary>
@@ -71,7 +71,7 @@ public sealed class PvPManager(
             crownAmount = GetOpponentCrownAmount(),
             difficulty = Saved.league.difficulty,
         };
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public void StartMatch() => game.StartLevel(Mode);
@@ -103,7 +103,7 @@ public sealed class PvPManager(
             dailyWins.RecordLevelWin();
         }
 
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Who wins often meets stronger opponents, who loses often weaker ones.</summary>

@@ -66,7 +66,7 @@ public sealed class LuckyDefenseTutorialChain(string id, params TutorialStep[] s
 
     protected override void OnStarted() => StartTutorialChain();
 
-    protected override void OnTutorialChainEnded() => _storage.Save(false);
+    protected override void OnTutorialChainEnded() => _storage.SaveNow();
 }
 
 /// <summary>Points at something in an open popup that the player may buy. He can also buy something else, or close it.</summary>

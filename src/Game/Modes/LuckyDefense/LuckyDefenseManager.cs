@@ -39,7 +39,7 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
             if (Saved.endlessLevelSeed == 0)
             {
                 Saved.endlessLevelSeed = random.Range(1, int.MaxValue);
-                storage.Save(true);
+                storage.SaveSoon();
             }
 
             return Saved.endlessLevelSeed;
@@ -62,7 +62,7 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
     public void RecordBestWave(int wave)
     {
         Saved.bestWave = Math.Max(Saved.bestWave, wave);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>The present level is won. The map will show the way to the next one.</summary>
@@ -78,7 +78,7 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
         var hasTransition = Saved.pendingMainMenuProgressTransition && Saved.progressTransitionFromLevel == CurrentLevel - 1 && CurrentLevel > 0;
         (Saved.pendingMainMenuProgressTransition, Saved.progressTransitionFromLevel) = (false, -1);
         if (hasTransition)
-            storage.Save(false);
+            storage.SaveNow();
         return hasTransition;
     }
 }

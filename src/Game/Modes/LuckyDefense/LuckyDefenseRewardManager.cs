@@ -49,7 +49,7 @@ public sealed class LuckyDefenseRewardManager(IStorage storage, RewardManager re
     private void QueueRewards(IReadOnlyList<RewardData> progress, RewardData levelReward, int level)
     {
         Keep(progress, levelReward, level);
-        storage.Save(false);
+        storage.SaveNow();
     }
 
     private void Keep(IReadOnlyList<RewardData> progress, RewardData levelReward, int level)

@@ -18,7 +18,7 @@ public sealed class LuckyRollWeek(LuckyRollSettings settings, LuckyRollManager l
             return;
 
         (Saved.rewardResetStartedAt, Saved.diceRewardStorage, Saved.luckyRollShopStorage) = (clock.Today, new(), new());
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new LuckyRollWeekStartedSignal());
     }
 }

@@ -52,7 +52,7 @@ public sealed class PinballManager(
             return;
 
         PinballData.currentBall = count;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new BallCountChangedSignal(count));
         analytics.ResourceFlow(new(BALL_RESOURCE, count - old, count, resourceInfo));
     }
@@ -63,7 +63,7 @@ public sealed class PinballManager(
             return;
 
         PinballData.collectedEggs = Add(PinballData.collectedEggs, amount);
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new EggCollectedSignal(amount));
     }
 
@@ -73,7 +73,7 @@ public sealed class PinballManager(
             return;
 
         PinballData.collectedSickles = Add(PinballData.collectedSickles, amount);
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new SickleCollectedSignal(amount));
     }
 
@@ -84,7 +84,7 @@ public sealed class PinballManager(
             return;
 
         PinballData.score = Add(PinballData.score, amount);
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new CumulativeScoreUpdatedSignal(PinballData.score));
     }
 
@@ -94,7 +94,7 @@ public sealed class PinballManager(
         if (clock.TimeUntil(PinballData.buttonResetStartedAt.AddDays(ButtonResetDurationDays)) <= TimeSpan.Zero)
         {
             PinballData.buttonResetStartedAt = clock.Today;
-            storage.Save(true);
+            storage.SaveSoon();
         }
 
         return (float)clock.TimeUntil(PinballData.buttonResetStartedAt.AddDays(ButtonResetDurationDays)).TotalSeconds;

@@ -77,7 +77,7 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
         Saved.matchInProgress = GameMode.None;
         foreach (var reward in GetDefeatRewards(DisplayedStageNumber - 1))
             _rewards.Promise(reward, ResourceInfo.Source(ResourceSource, "Fail"));
-        Storage.Save(true);
+        Storage.SaveSoon();
         return LocalizationService.Get(LocalizationKey.battle_cut_off);
     }
 
@@ -101,7 +101,7 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
             return [];
 
         SetCompleted(ActiveStageIndex);
-        Storage.Save(true);
+        Storage.SaveSoon();
         return GetWinRewards(ActiveStageIndex);
     }
 

@@ -48,7 +48,7 @@ public sealed class SprinklerScrambleManager(
             }
 
             modes.isSprinklerProgressImported = true;
-            Storage.Save(true);
+            Storage.SaveSoon();
             TobLogger.LogAlways($"Imported {completed.Length} completed Sprinkler Scramble level(s) into {nameof(GameModesStorage)}.");
         }
         catch (Exception fault)

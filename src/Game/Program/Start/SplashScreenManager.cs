@@ -67,7 +67,7 @@ public sealed class SplashScreenManager : Component
             await Loop.Persistent.Popup<FarmOutOfReachPopup>().Ask();
         Loop.Open(menu with { Build = () => things });
         await Loop.Waits.Frames();
-        storage.Save(false); // what the start has changed, before the player does anything
+        storage.SaveNow(); // what the start has changed, before the player does anything
         var painting = Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
 
         // The start leaves much behind, and painting all pictures for the first time even more.

@@ -118,7 +118,7 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
         }
 
         signalBus.Fire(new LevelAchievedSignal(EndlessLevelIndex));
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Whether the player has won just one level since the map was last shown. From now on it knows the present one.</summary>

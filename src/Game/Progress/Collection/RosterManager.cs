@@ -70,7 +70,7 @@ public abstract class RosterManager<TType, TInfo>(
     public void ForceUnlock(TType type)
     {
         Saved.Unlock(type);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public bool IsUnlocked(TType type) => Saved.unlockeds.Contains(type);
@@ -113,7 +113,7 @@ public abstract class RosterManager<TType, TInfo>(
     public void SetLevel(TType type, int level)
     {
         Saved.GetSave(type).level = level;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public abstract bool IsMaxed(TType type);

@@ -32,7 +32,7 @@ public sealed class GameManager(
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
         storage.Data.lastLoginTime = loop.Clock.UtcNow;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public void ChangeState(GameState gameState)
@@ -72,7 +72,7 @@ public sealed class GameManager(
     public void ClearSavedGame()
     {
         storage.Data.levelProgress = new();
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>After a won level: back to the menu, one level further.</summary>

@@ -32,7 +32,7 @@ public sealed class ModeBlitzTracker(
             return false;
 
         Save.blitzChance--;
-        storage.Save(true);
+        storage.SaveSoon();
         return true;
     }
 
@@ -43,6 +43,6 @@ public sealed class ModeBlitzTracker(
             return;
 
         Save.blitzChance = Cap;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 }

@@ -125,7 +125,7 @@ public abstract class PassManager(
         if (State.cycleStartDate == default)
         {
             State.cycleStartDate = now;
-            storage.Save(true);
+            storage.SaveSoon();
         }
         else if (GetTimeLeft() <= TimeSpan.Zero)
             ResetCycle();
@@ -210,7 +210,7 @@ public abstract class PassManager(
 
     private void PublishChange()
     {
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new BattlePassSetUpdateSignal());
     }
 }

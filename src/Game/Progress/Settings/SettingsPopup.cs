@@ -78,7 +78,7 @@ public sealed partial class SettingsPopup : IPopup
 
     private void SaveProgress()
     {
-        _storage.Save(false);
+        _storage.SaveNow();
         _signalBus.Fire(new ShowSaveProgressPopupSignal());
     }
 
@@ -94,7 +94,7 @@ public sealed partial class SettingsPopup : IPopup
             _gameManager.ClearSavedGame();
         }
 
-        _storage.Save(false);
+        _storage.SaveNow();
         Hide();
         _gameManager.LoadScene(_wayOut.Scene);
     }

@@ -47,7 +47,7 @@ public sealed class FeatureUnlockManager(
             return;
 
         save.isRecentlyUnlocked = false;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>The features that have not been announced to the player yet, in their order.</summary>
@@ -64,7 +64,7 @@ public sealed class FeatureUnlockManager(
             return;
 
         save.isPopupPending = false;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private bool IsReached(GameFeature feature) => chapterManager.EndlessLevelIndex >= GetUnlockLevel(feature);
@@ -86,7 +86,7 @@ public sealed class FeatureUnlockManager(
             save.isUnlocked = save.isRecentlyUnlocked = save.isPopupPending = true;
 
         if (opened.Count > 0)
-            storage.Save(true);
+            storage.SaveSoon();
         foreach (var feature in opened)
             Announce(feature);
         _isEvaluating = false;
@@ -105,7 +105,7 @@ public sealed class FeatureUnlockManager(
             Saved.saves.Add(unlock);
         }
 
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private bool IsAvailable(GameFeature feature) => feature != GameFeature.LuckyDefense || remote.IsLuckyDefenseModeEnabled;

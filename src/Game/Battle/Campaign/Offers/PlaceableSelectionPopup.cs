@@ -341,7 +341,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _hint.Transform.LocalScale = Vector2.Zero;
         _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
         point();
-        _storage.Save(true);
+        _storage.SaveSoon();
         return true;
     }
 

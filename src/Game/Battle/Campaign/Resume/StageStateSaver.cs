@@ -54,7 +54,7 @@ public sealed class StageStateSaver(
         saved.AppliedActivePerkDict = perkSceneManager.GetActivePerksForSaving();
         saved.AppliedPerkDict = perkSceneManager.GetAppliedPerksForSaving();
         saved.perkOffers = perkSceneManager.GetOffersForSaving();
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Brings what was still on its way to the player when the battle was saved.</summary>
@@ -75,7 +75,7 @@ public sealed class StageStateSaver(
     public void NoteFall(int farms)
     {
         Saved.PlayerHealths = [.. Enumerable.Repeat(0f, farms)];
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>After a revive: the farms have full health when the battle is loaded, and the revive is counted.</summary>

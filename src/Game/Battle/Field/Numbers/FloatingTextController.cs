@@ -56,7 +56,7 @@ public sealed class FloatingTextController : Component, ISceneService
     public void SetDamageTextState(bool isEnabled)
     {
         IsDamageTextEnabled = isEnabled;
-        _storage.Save(true);
+        _storage.SaveSoon();
     }
 
     /// <summary>For damage to the player's heroes, plants and farms.</summary>

@@ -66,7 +66,7 @@ public sealed class GameSpeedManager(
         else
             (Saved.startedAt, Saved.duration) = (clock.UtcNow, minutes);
         IsActive = true;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Gives back the time of a pause.</summary>

@@ -61,7 +61,7 @@ public sealed class DailyGiftsManager(
     private void Begin()
     {
         storage.Data.dailyGiftRv = new() { startedAt = clock.UtcNow };
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new DailyGiftChangedSignal());
     }
 

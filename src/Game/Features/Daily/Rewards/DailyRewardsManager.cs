@@ -59,6 +59,6 @@ public sealed class DailyRewardsManager(
     private void Offer(int day)
     {
         (Saved.currentDay, Saved.claimedAt) = (day, default);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 }

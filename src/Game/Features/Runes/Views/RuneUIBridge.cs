@@ -57,7 +57,7 @@ public sealed class RuneUIBridge(RuneManager runeManager, RunesRepository reposi
 
         foreach (var rune in seen)
             rune.Save.isNew = false;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new RunesChangedSignal());
     }
 }

@@ -38,7 +38,7 @@ public sealed class OfferManager(
         {
             var offer = Saved.pendingOffers[0];
             Saved.pendingOffers.RemoveAt(0);
-            storage.Save(true);
+            storage.SaveSoon();
             if (!IsAvailable(offer))
                 continue;
 
@@ -70,7 +70,7 @@ public sealed class OfferManager(
             return;
 
         Saved.menuOffers = offers;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private List<OfferKeyReference> ChooseMenuOffers()
@@ -134,7 +134,7 @@ public sealed class OfferManager(
             }
         }
 
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private void OnBundleTriggered(ShopBundleOffer bundle)
@@ -160,7 +160,7 @@ public sealed class OfferManager(
         Saved.loginOfferCooldowns.RemoveAll(record => record.offer == next.offer);
         Saved.loginOfferCooldowns.Add(new(next.offer, now.AddHours(rules.perOfferCooldownHours)));
         Queue(next.offer);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private void Queue(OfferKeyReference offer)

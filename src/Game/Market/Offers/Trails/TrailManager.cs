@@ -156,7 +156,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     {
         if (index == ClaimedCount) // the trail may have begun anew while the player was in the store
             Saved.claimedCount = index + 1;
-        services.Storage.Save(true);
+        services.Storage.SaveSoon();
         try
         {
             var (step, source) = (GetStep(index), ResourceInfo.Source(Source, GetReportName(index)));

@@ -26,7 +26,7 @@ public sealed class DailyOfferManager(
         if (Saved.offers.Count == 0 || clock.UtcNow >= NextRefresh || Saved.offers.Exists(offer => !offer.IsKnown))
             DrawAll();
         else if (ResolveUnlocked())
-            storage.Save(true);
+            storage.SaveSoon();
         return Saved.offers;
     }
 
@@ -121,7 +121,7 @@ public sealed class DailyOfferManager(
         Saved.offers = [.. from place in settings.Offers let offer = Draw(place) where offer is { IsKnown: true } select offer];
         Saved.lastRefreshUtcTicks = clock.UtcNow;
         ResolveUnlocked();
-        storage.Save(true);
+        storage.SaveSoon();
         if (Saved.offers.Count > 0) // or the stall would look again, and find nothing, for ever
             signalBus.Fire(new DailyOffersChangedSignal(AreNew: true));
     }

@@ -53,7 +53,7 @@ public sealed class ShopPacksSectionManager(
     public void MarkRewardedAdSeen(ShopPackSettings pack)
     {
         SaveOf(pack).lastRewardedAdSeenTime = clock.UtcNow;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>The player has watched the ad.</summary>

@@ -27,7 +27,7 @@ public sealed class FarmBoostManager(
         var now = clock.UtcNow;
         var save = Saved.Find(type) ?? new();
         if (EndOldWindows(save, now))
-            storage.Save(true);
+            storage.SaveSoon();
         return new()
         {
             type = type,
@@ -69,7 +69,7 @@ public sealed class FarmBoostManager(
             return result == FarmFieldActionResult.CycleEnded ? FarmBoostResult.CycleEnded : FarmBoostResult.NoTarget;
 
         CountUse(Saved.Get(type));
-        storage.Save(true);
+        storage.SaveSoon();
         PublishChange();
         return FarmBoostResult.Success;
     }
@@ -78,7 +78,7 @@ public sealed class FarmBoostManager(
     public void GiveBack(FarmBoostType type)
     {
         Saved.Get(type).freeUses--;
-        storage.Save(true);
+        storage.SaveSoon();
         PublishChange();
     }
 

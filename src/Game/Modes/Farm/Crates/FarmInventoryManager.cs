@@ -54,7 +54,7 @@ public sealed class FarmInventoryManager(FarmManager farmManager, FarmSettings s
             return 0;
 
         Farm.FindInventory(plantId).weightGrams = 0;
-        storage.Save(true);
+        storage.SaveSoon();
         PublishChange();
         return grams;
     }

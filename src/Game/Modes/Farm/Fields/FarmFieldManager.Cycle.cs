@@ -55,7 +55,7 @@ partial class FarmFieldManager
         if (!isChanged)
             return;
 
-        storage.Save(true);
+        storage.SaveSoon();
         FieldsChanged?.Invoke();
     }
 

@@ -75,7 +75,7 @@ public sealed partial class FarmFieldManager(
         var field = Farm.fields[fieldIndex];
         currencyManager.Remove(CurrencyType.Fertilizer, amount, ResourceInfo.Sink(ResourceSink.Farm, "Fertilize", $"{field.plantId}"));
         field.investedFertilizer += amount;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new FarmFieldFertilizeUsedSignal(amount));
         FieldsChanged?.Invoke();
         return FarmFieldActionResult.Success;
@@ -102,7 +102,7 @@ public sealed partial class FarmFieldManager(
         if (!results.Contains(FarmFieldActionResult.Success))
             return results.LastOrDefault(FarmFieldActionResult.FieldEmpty);
 
-        storage.Save(true);
+        storage.SaveSoon();
         FieldsChanged?.Invoke();
         return FarmFieldActionResult.Success;
     }
@@ -120,7 +120,7 @@ public sealed partial class FarmFieldManager(
 
     private void PublishChange()
     {
-        storage.Save(true);
+        storage.SaveSoon();
         FieldsChanged?.Invoke();
         AnnouncePhase(clock.UtcNow);
     }

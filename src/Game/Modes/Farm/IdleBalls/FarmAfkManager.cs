@@ -52,7 +52,7 @@ public sealed class FarmAfkManager(
         Saved.lastClaimedAt = state.isCapped
             ? clock.UtcNow
             : Saved.lastClaimedAt.AddMinutes(state.completedIntervals * settings.AfkIntervalMinutes); // the next balls are under way
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new FarmAfkClaimedSignal(state.claimable));
         Republish();
 
@@ -69,7 +69,7 @@ public sealed class FarmAfkManager(
         var isProducing = before != default && BallsPerInterval > 0 && IsUnlocked;
         Saved.lastClaimedAt = isProducing ? before : now;
         if (Saved.lastClaimedAt != before)
-            storage.Save(true);
+            storage.SaveSoon();
         Republish();
     }
 

@@ -41,7 +41,7 @@ public sealed class NeedManager(
         save.secondWaterRequestRatio = Math.Min(secondWater, 1);
         save.isFirstWaterCompleted = save.isSprayCompleted = save.isSecondWaterCompleted = false;
         save.areNeedRequestsInitialized = true;
-        storage.Save(true);
+        storage.SaveSoon();
 
         float Randomized(float ratio) =>
             Math.Clamp(ratio + random.Range(-Settings.RequestRandomizationRatio, Settings.RequestRandomizationRatio), 0, 1);
@@ -87,7 +87,7 @@ public sealed class NeedManager(
         else
             Water(save);
         analytics.ItemConsumed(new($"Free_{needType}", 0, ResourceSink.Zengarden));
-        storage.Save(true);
+        storage.SaveSoon();
         return true;
     }
 
@@ -135,7 +135,7 @@ public sealed class NeedManager(
             (Saved.need.waterRewardedUsesToday, Saved.need.waterRewardedAvailableUses) =
                 (Saved.need.waterRewardedUsesToday + 1, Saved.need.waterRewardedAvailableUses + 1);
         ReportObtained($"Free_{needType}", "Rewarded_Ads");
-        storage.Save(true);
+        storage.SaveSoon();
         return true;
     }
 
@@ -165,7 +165,7 @@ public sealed class NeedManager(
         Saved.need = new() { currentDayId = today };
         foreach (var item in (string[])["Free_Spray", "Free_Water", "Rewarded_Spray", "Rewarded_Water"])
             ReportObtained(item, "Daily_Usage");
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private void Spray(PlantSaveData save)

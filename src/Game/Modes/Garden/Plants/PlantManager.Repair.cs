@@ -15,7 +15,7 @@ partial class PlantManager
                 RepairTimes(save, TimeSpan.FromHours(save.growthDurationHours > 0 ? save.growthDurationHours : row.growthDurationHours));
         }
 
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <param name="duration">That the growth may take at most.</param>

@@ -83,7 +83,7 @@ public sealed partial class PlantManager(
         if (isForTutorial)
             tutorial.ApplyTutorialPlantOverrides(save);
         needManager.InitializePlantNeeds(save);
-        storage.Save(true);
+        storage.SaveSoon();
         return true;
     }
 
@@ -99,7 +99,7 @@ public sealed partial class PlantManager(
             results.Add(new(save.vaseIndex, (int)MathF.Ceiling(before), (int)MathF.Ceiling(after)));
         }
 
-        storage.Save(true);
+        storage.SaveSoon();
         CompleteGrowth(isNews: true);
         return results;
     }
@@ -152,7 +152,7 @@ public sealed partial class PlantManager(
     public void ClearCompletedPlant(VaseIndex vaseIndex)
     {
         Clear(GetSave(vaseIndex));
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private void CompleteGrowth(bool isNews)
@@ -165,7 +165,7 @@ public sealed partial class PlantManager(
                 continue;
 
             save.isGrowthCompleted = true;
-            storage.Save(true);
+            storage.SaveSoon();
             if (isNews)
                 GrowthCompleted?.Invoke(save.vaseIndex);
         }

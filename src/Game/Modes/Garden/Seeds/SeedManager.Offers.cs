@@ -62,6 +62,6 @@ partial class SeedManager
 
         (Saved.popupAdClaimAmount, Saved.popupPurchaseAmount, Saved.popupGemCostMultiplierAmount) = (0, 0, 1);
         Saved.popupStartedAt = default;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 }

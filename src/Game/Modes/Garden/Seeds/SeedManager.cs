@@ -22,7 +22,7 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
         if (!Saved.isInitialized)
             (Saved.isInitialized, Saved.currentSeed) = (true, TotalCapacity);
         Regenerate();
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     public void Tick()
@@ -50,7 +50,7 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
         Saved.currentSeed -= amount;
         Report(amount, ResourceInfo.Sink(ResourceSink.Zengarden, $"{ResourceName}_Zengarden"));
         Regenerate();
-        storage.Save(true);
+        storage.SaveSoon();
         Changed?.Invoke(SeedStateChangeType.Spent);
         return true;
     }
@@ -62,7 +62,7 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
         Saved.currentSeed += amount;
         Report(amount, ResourceInfo.Source(ResourceFrom.Zengarden, $"{ResourceName}_Zengarden"));
         Regenerate();
-        storage.Save(true);
+        storage.SaveSoon();
         Changed?.Invoke(SeedStateChangeType.Gained);
     }
 
@@ -87,7 +87,7 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
         Saved.currentSeed += grown;
         Saved.regenerationStartedAt = IsFull ? default : Saved.regenerationStartedAt + intervals * Interval;
         Report(grown, ResourceInfo.Source(ResourceFrom.Zengarden, $"{ResourceName}_Zengarden_Regenerated"));
-        storage.Save(true);
+        storage.SaveSoon();
         return true;
     }
 

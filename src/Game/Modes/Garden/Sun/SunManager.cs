@@ -80,7 +80,7 @@ public sealed class SunManager(GardenSettings settings, PlantManager plantManage
         else
             (Saved.usesToday, Saved.cooldownStartTicks) = (Saved.GetUses(clock) + 1, clock.UtcNow);
         analytics.ItemConsumed(new(ItemOf(mode), 0, ResourceSink.Zengarden));
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private static string ItemOf(SunUsageMode mode) => mode == SunUsageMode.Rewarded ? "Rewarded_Sun" : "Free_Sun";

@@ -12,7 +12,7 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
     {
         foreach (var vase in settings.Vases.All.Where(vase => !vase.CostsGems))
             GetSaveData(vase.vaseIndex).isUnlocked = chapterManager.EndlessLevelIndex >= vase.requiredLevel;
-        storage.Save(true);
+        storage.SaveSoon();
         if (settings.Vases.All.Count() < settings.Vases.Rows.Count)
             Log.Warning("A vase of the garden stands in its table twice: the first row counts.");
     }
@@ -29,7 +29,7 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
     public void MarkUnlockRevealShown(VaseIndex vaseIndex)
     {
         GetSaveData(vaseIndex).unlockRevealShown = true;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Whether the player may buy it, if he has the gems.</summary>
@@ -58,7 +58,7 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
         }
 
         GetSaveData(vaseIndex).isUnlocked = true;
-        storage.Save(true);
+        storage.SaveSoon();
         return true;
     }
 }

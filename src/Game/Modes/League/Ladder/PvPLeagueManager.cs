@@ -41,7 +41,7 @@ public sealed class PvPLeagueManager(
         else if (earned < 0 && CupAmount < 0)
             Demote();
 
-        storage.Save(true);
+        storage.SaveSoon();
         return new(from, CurrentLeagueData, CupAmount, promised);
     }
 

@@ -95,7 +95,7 @@ public sealed class PvPLeaderboardManager(
     {
         Saved.seasonCount += (int)((clock.UtcNow - Saved.startedAt) / Duration);
         StartSeason();
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private void StartSeason()
@@ -135,7 +135,7 @@ public sealed class PvPLeaderboardManager(
         for (var i = 0; i < count; i++)
             ApplyCupGainInterval();
         Saved.lastUpdateAt += count * interval;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private void ApplyCupGainInterval()

@@ -33,7 +33,7 @@ public sealed class BoardMatchController(
             treasury.TryStoreRewardFromTile(route[^1]),
             progress.CountRoll());
         signalBus.Fire(new DiceRolledSignal(type, face));
-        storage.Save(false);
+        storage.SaveNow();
         return round;
     }
 

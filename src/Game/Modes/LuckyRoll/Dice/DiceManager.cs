@@ -22,7 +22,7 @@ public sealed class DiceManager(LuckyRollSettings settings, LuckyRollManager luc
             Saved.goldenAmount += amount;
         else
             Saved.normalAmount += amount;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new DiceChangedSignal(amount, type, resourceInfo));
     }
 

@@ -36,7 +36,7 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
         if (Balls == 0 && Record.launches.Count == 0 && !IsUnpaid && clock.BeginsDay(ref Saved.lastRun))
         {
             (Saved.balls, Saved.landed) = (settings.Balls, []);
-            storage.Save(true);
+            storage.SaveSoon();
         }
 
         Saved.landed = [.. Wave.rewards.Select((_, number) => Saved.landed.ElementAtOrDefault(number))];
@@ -60,7 +60,7 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
     {
         Saved.balls--;
         Record.launches.Add(new() { step = step });
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <returns>The number of the reward whose crate is there.</returns>
@@ -69,7 +69,7 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
         var reward = Enumerable.Range(0, CrateCount).MinBy(crate => MathF.Abs(GetCrateX(crate, shift) - x)) % Wave.rewards.Count;
         Saved.landed[reward]++;
         Record.fallen++;
-        storage.Save(true);
+        storage.SaveSoon();
         return reward;
     }
 
@@ -84,7 +84,7 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
         if (won.Count == Wave.rewards.Count)
             Saved.waveIndex++;
         Saved.landed = [.. Wave.rewards.Select(_ => 0)];
-        storage.Save(true);
+        storage.SaveSoon();
         return won.Count == 0 ? Task.CompletedTask : rewards.ClaimWithPopup(won, ResourceInfo.Source(ResourceFrom.Pinball, "conveyor"));
     }
 }

@@ -39,7 +39,7 @@ public sealed class BallManager(
         if (Saved.currentBall < 0)
         {
             Saved.currentBall = MaxBallCount;
-            storage.Save(true);
+            storage.SaveSoon();
             analytics.ResourceFlow(new(PinballManager.BALL_RESOURCE, MaxBallCount, MaxBallCount, ResourceInfo.Source(ResourceFrom.Pinball, "initial")));
         }
 
@@ -70,7 +70,7 @@ public sealed class BallManager(
 
         board.Launch(cost);
         Saved.currentBall -= cost;
-        storage.Save(true);
+        storage.SaveSoon();
         if (AppFolders.IsDevelopment) // a volley takes less than a second
             TobLogger.LogAlways($"[Pinball] Ball launched/spawned with multiplier {cost}. Remaining balls: {CurrentBallCount}");
         signalBus.Fire<BallSpawnedSignal>();
@@ -82,7 +82,7 @@ public sealed class BallManager(
     /// <summary>A ball has left the board, and what it won stands in the saved game.</summary>
     public void DespawnBall()
     {
-        storage.Save(true);
+        storage.SaveSoon();
         if (!HasActiveBalls)
             signalBus.Fire<ActiveBallsZeroSignal>();
     }

@@ -19,7 +19,7 @@ public sealed class ChickenOfferManager(
         if ((now - Saved.startedAt).TotalHours >= settings.ChickenOfferHours)
         {
             Saved.startedAt = now;
-            storage.Save(true);
+            storage.SaveSoon();
         }
 
         return (float)(Saved.startedAt.AddHours(settings.ChickenOfferHours) - now).TotalSeconds;

@@ -53,7 +53,7 @@ public sealed class PinballRewardManager(
         var target = settings.GetTokenSettings(token);
         var isFull = GetHits(token) + 1 >= target.hitsToFill;
         Saved.tokenFills[KeyOf(token)] = isFull ? 0 : GetHits(token) + 1;
-        storage.Save(true);
+        storage.SaveSoon();
         if (!isFull)
             return false;
 
@@ -165,7 +165,7 @@ public sealed class PinballRewardManager(
         var wheat = levelManager.BankRoundScore();
         var milestones = levelManager.CollectPendingMilestoneRewards();
         Saved.round = new();
-        storage.Save(true);
+        storage.SaveSoon();
         if (gifts.Count > 0 || wheat > 0 || milestones.Count > 0)
             _results.Enqueue(new(gifts, wheat, milestones));
 

@@ -25,7 +25,7 @@ public sealed class LevelManager(PinballManager pinball, LevelSettings settings,
     public void AddRoundScore(int amount)
     {
         Saved.round.wheat = PinballManager.Add(Saved.round.wheat, amount);
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     /// <summary>Makes the round's score count for good.</summary>
@@ -36,7 +36,7 @@ public sealed class LevelManager(PinballManager pinball, LevelSettings settings,
         Saved.round.wheat = 0;
         Saved.score = PinballManager.Add(Saved.score, wheat);
         CheckMilestones();
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new RoundEndScoreBankedSignal(wheat));
         return wheat;
     }

@@ -49,7 +49,7 @@ public sealed class LevelDebugger(ChapterManager chapters, GameManager gameManag
         chapters.EndlessChapterIndex = chapter;
         chapters.CurrentChapterIndex = chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(chapter));
         (chapters.CurrentLevelIndex, chapters.EndlessLevelIndex) = (levelIndex, level);
-        storage.Save(true);
+        storage.SaveSoon();
         gameManager.LoadMainMenu();
     }
 

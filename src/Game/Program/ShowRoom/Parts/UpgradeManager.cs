@@ -22,7 +22,7 @@ public sealed class UpgradeManager(IStorage storage)
         var save = Saved(upgrade);
         (save.value, save.price) = (GetNextValue(upgrade), GetPrice(upgrade));
         save.level++;
-        storage.Save(true);
+        storage.SaveSoon();
     }
 
     private UpgradeSave Saved(UpgradeData upgrade) => storage.Data.upgrade.GetUpgradeSave(upgrade.upgradeType);

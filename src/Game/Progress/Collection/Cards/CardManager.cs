@@ -142,7 +142,7 @@ public sealed class CardManager(
     {
         var save = GetSave(card);
         save.amount += change;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new CharacterCardChangedSignal(card.cardType, card.typeID, save.amount, Math.Abs(change), resourceInfo));
     }
 
@@ -150,7 +150,7 @@ public sealed class CardManager(
     {
         var save = Saved.GetUniversal(cardType, rarity);
         save.amount += change;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new UniversalCardChangedSignal(cardType, rarity, save.amount, Math.Abs(change), resourceInfo));
     }
 }

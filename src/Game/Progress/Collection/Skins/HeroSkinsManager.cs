@@ -12,7 +12,7 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
     {
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
         if (Saved.EnsureDefaults())
-            storage.Save(true);
+            storage.SaveSoon();
     }
 
     public bool CanUse(RewardData reward) => !IsVariantUnlocked(reward.skinVariant.soldierType, reward.skinVariant.variantIndex);
@@ -69,7 +69,7 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
     private void Wear(SelectedSkinsMap map, int variantIndex)
     {
         map.variantID = variantIndex;
-        storage.Save(true);
+        storage.SaveSoon();
         signalBus.Fire(new HeroSkinChangedSignal(map.type));
     }
 }
