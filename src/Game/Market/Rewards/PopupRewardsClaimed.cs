@@ -86,7 +86,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         AddCells(reward => reward.type == RewardType.Cards, isSmall ? 36 : 48, reward =>
         {
             var card = Ui.RewardCard();
-            return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward, isOwned: false));
+            return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward, isOwned: rewardsToClaim.Count == 0));
         });
         foreach (var card in _cards)
             AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, reward => card.Create(reward, counts[reward]));

@@ -110,6 +110,19 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal([("Fail", CurrencyType.SeedToken), ("Fail", CurrencyType.Tool)], _paid);
     }
 
+    [Theory]
+    [InlineData(2, 0)] // the farm falls in the wave that the first pack stands for
+    [InlineData(3, 1)]
+    public void ADefeatPaysThePackOfAWaveThatWasWon(int wave, int packs)
+    {
+        _player.PlayTo(wave);
+        _game.Do(() => _game.Service<ReviveController>().UseCount = int.MaxValue);
+        _player.PrepareWave();
+        LoseFarm();
+        PressOn(_game, 20);
+        Assert.Equal(packs, _packs);
+    }
+
     [Fact]
     public void AfterADefeatAHeroWithEnoughCardsCanGrow()
     {
