@@ -141,6 +141,7 @@ public sealed class PerkTests : IDisposable
         });
         Assert.InRange(offers, 30, 200);
 
+        _game.RunSeconds(3); // a super merge is celebrated
         GainLevel();
         _game.RunSeconds(4);
         Assert.False(Choice.Shown);

@@ -5,6 +5,9 @@ namespace Sproutmere;
 /// <summary>Celebrates a plant that has reached the highest level: its hero flies in on a banner, with streaks of light behind.</summary>
 public sealed class SuperMergeView : IPopup
 {
+    /// <summary>How long the banner is there.</summary>
+    public const float Seconds = ShowSeconds + VisibleSeconds + HideSeconds;
+
     private const float ShowSeconds = 0.5f;
     private const float VisibleSeconds = 2;
     private const float HideSeconds = 0.3f;

@@ -30,6 +30,7 @@ public sealed class RunLevels
         (_field, _hand, _mask) = (field, hand, mask);
         signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
         signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
+        signalBus.Subscribe<SuperMergeSignal>(_ => KeepFree(SuperMergeView.Seconds)); // its banner lasts longer
         signalBus.Subscribe<PlaceableDroppedSignal>(_ => KeepFree(LandingSeconds));
         signalBus.Subscribe<RerollSignal>(_ => KeepFree(ReadSeconds));
         signalBus.Subscribe<MergeInfoSignal>(_ => KeepFree(ReadSeconds));
