@@ -7,7 +7,7 @@ namespace Sproutmere;
 public static class GardenScene
 {
     public static SceneEntry Entry => new(() => new(
-        "Garden", () => [GardenView.Template(), TutorialPanel.Template(), GardenLesson.Template()], new GardenSceneInstaller()))
+        "Garden", () => [GardenView.Template(), MiniInfoPopup.Template(), TutorialPanel.Template(), GardenLesson.Template()], new GardenSceneInstaller()))
     {
         Art = BattlePictures.AllArt,
     };
