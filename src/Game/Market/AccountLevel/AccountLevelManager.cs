@@ -20,6 +20,9 @@ public sealed class AccountLevelManager(
 
     public void Initialize() => signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
 
+    /// <summary>A battle is won, also one that is no stage.</summary>
+    public void CountWin() => AddExperience(settings.experiencePerWin);
+
     /// <summary>It waits for <see cref="CheckExperience"/>.</summary>
     public void AddExperience(int amount)
     {
@@ -60,7 +63,7 @@ public sealed class AccountLevelManager(
     private void OnStageEnded(StageEndedSignal signal)
     {
         if (signal.win)
-            AddExperience(settings.experiencePerWin);
+            CountWin();
     }
 }
 

@@ -401,6 +401,7 @@ public sealed class LuckyDefenseTests : IDisposable
         using var next = new TestGame(savedGame: _game.Close());
         Assert.Equal((1, 0), (next.Data.luckyDefense.level.currentLevel, next.Data.luckyDefense.dailyWinReward.currentIndex));
         Assert.Equal(1, next.Data.missions.dailyMissionSetStorage.missions[0].progress);
+        Assert.Equal(AccountLevelSettings.Read().experiencePerWin, next.Data.accountLevel.experienceToAdd);
         var gems = next.Service<CurrencyManager>().Get(CurrencyType.Gem);
         next.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
         next.RunSeconds(3);

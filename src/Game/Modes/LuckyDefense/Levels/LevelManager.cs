@@ -9,14 +9,16 @@ public sealed class LevelManager
     private readonly LuckyDefenseRewardManager _rewards;
     private readonly LuckyDefenseDailyWinRewardManager _dailyWins;
     private readonly RewardManager _rewardManager;
+    private readonly AccountLevelManager _accountLevel;
     private readonly SignalBus _signalBus;
     private readonly List<RewardData> _pendingRewards = [];
 
     public LevelManager(
         LevelRepository levels, LuckyDefenseManager progress, LuckyDefenseRewardManager rewards, LuckyDefenseDailyWinRewardManager dailyWins,
-        RewardManager rewardManager, SignalBus signalBus)
+        RewardManager rewardManager, AccountLevelManager accountLevel, SignalBus signalBus)
     {
-        (_progress, _rewards, _dailyWins, _rewardManager, _signalBus) = (progress, rewards, dailyWins, rewardManager, signalBus);
+        (_progress, _rewards, _dailyWins, _rewardManager, _accountLevel, _signalBus) =
+            (progress, rewards, dailyWins, rewardManager, accountLevel, signalBus);
         CurrentLevel = progress.CurrentLevel;
         Data = levels.GetLevel(CurrentLevel, progress.Seed);
     }
@@ -59,6 +61,7 @@ public sealed class LevelManager
         {
             _dailyWins.RecordLevelWin();
             _progress.NextLevel();
+            _accountLevel.CountWin();
             _rewards.QueueLevelCompletion(_pendingRewards, _rewardManager.Grow(Data.MainMenuReward), CurrentLevel);
         }
 
