@@ -69,7 +69,7 @@ public sealed class EnergyLabel : Component
         if (signal.immediate)
             Show(signal.total);
         else if (signal.resourceInfo.from is ResourceFrom.EnergyPopup or ResourceFrom.RewardedVideoAd)
-            Flight.PlayAtScreenPos(Screen.Box.Centre, signal.value, () => CountTo(signal.total));
+            Flight.PlayAtScreenPos(Screen.Box.Centre, signal.value, () => CountTo(_energyManager.GetCurrentEnergy())); // some may be spent by then
         else
             CountTo(signal.total);
     }
