@@ -66,7 +66,8 @@ public sealed class PublisherAccount(
     public async Task<SetNicknameResult> SetNickname(string nickname)
     {
         var result = await Work(core => core.Login.SetNewUniqueNickname(nickname));
-        Changed?.Invoke();
+        if (result == SetNicknameResult.Success)
+            Changed?.Invoke(); // after a failure nothing has, and whoever tries again at each change would never stop
         return result;
     }
 
