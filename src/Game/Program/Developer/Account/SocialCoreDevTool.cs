@@ -45,11 +45,13 @@ public sealed class SocialCoreDevTool : IPopup, IOnDemand
         _resetButton.Clicked += () => Reset().Forget();
         _checkConnectivityButton.Clicked += () => CheckConnectivity().Forget();
         _changeNicknameButton.Clicked += () => Scene.Popup<ChangePlayerNicknameDevTool>().Show();
-        _providersContainer.With([.. _account.Providers.Select(provider => UIAuthProviderDebugger.Template(_account, provider.Name))]);
     }
 
     protected override void OnUpdate()
     {
+        if (_providersContainer.Object.Children.Count == 0) // they only come some seconds after the menu
+            _providersContainer.With([.. _account.Providers.Select(provider => UIAuthProviderDebugger.Template(_account, provider.Name))]);
+
         var state = _account.State;
         _environmentLabel.Text = $"Environment: PROD:{state.Realm}";
         _playerInfo.Text = $"Zori Player ID: {state.PlayerId ?? "None"}";
