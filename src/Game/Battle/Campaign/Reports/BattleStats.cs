@@ -74,7 +74,7 @@ public sealed class BattleStats
     public WaveInfo DescribeWave(bool isCleared, ProgressionContextInfo context) => new(
         duration: isCleared || _isFighting ? (float)(_loop.Time.Seconds - _waveStart) : 0,
         units_on_field: Plants.GroupBy(HeroOf, LevelOf).ToDictionary(levels => levels.Key, levels => levels.ToList()),
-        enemy_counts: new(_enemies),
+        enemy_counts: isCleared || _isFighting ? new(_enemies) : [],
         percent_completed: isCleared ? 1 : EnemyHealthRatio,
         context);
 
