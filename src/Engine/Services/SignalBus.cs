@@ -9,7 +9,14 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
 {
     private readonly Exchange _exchange = parent?._exchange ?? new Exchange();
 
-    public void Subscribe<T>(Action<T> handler) => _exchange.Add(new Subscription<T>(this, handler));
+    /// <exception cref="ArgumentException">A component would go on listening after its end: a lambda with locals or parameters doesn't know whose it is.</exception>
+    public void Subscribe<T>(Action<T> handler)
+    {
+        if (handler.Target is not Component && handler.Target?.GetType().DeclaringType is { } outer && outer.IsAssignableTo(typeof(Component)))
+            throw new ArgumentException($"{outer.Name} would hear {typeof(T).Name} also after its end. Let its handler use fields, and no locals or parameters.");
+
+        _exchange.Add(new Subscription<T>(this, handler));
+    }
 
     /// <summary>Also fine when the handler is not subscribed.</summary>
     public void Unsubscribe<T>(Action<T> handler) => _exchange.Remove(handler);

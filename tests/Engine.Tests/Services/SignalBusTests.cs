@@ -53,7 +53,7 @@ public sealed class SignalBusTests
     {
         using var loop = new GameLoop(seed: 1);
         loop.OpenPersistent(new("Program", () => [], new ProgramInstaller(_program)));
-        loop.Open(new("Field", () => [new SceneObject("Scarecrow").Add(new Scarecrow { Heard = _heard })]));
+        loop.Open(new("Field", () => [], new FieldInstaller(_heard)));
         loop.Step(0);
         _program.Fire(new Spring());
         Assert.Equal(["scarecrow"], _heard);
@@ -64,20 +64,34 @@ public sealed class SignalBusTests
         Assert.Equal(["scarecrow"], _heard);
     }
 
+    [Fact]
+    public void AComponentHearsNothingThatWouldNotEndWithIt() =>
+        Assert.Throws<ArgumentException>(() => new Owl().Say("hoo", _program));
+
     private sealed class ProgramInstaller(SignalBus signalBus) : IInstaller
     {
         public void Install(Bindings bindings) => bindings.Instance(signalBus);
     }
 
-    private sealed class Scarecrow : Component
+    private sealed class FieldInstaller(List<string> heard) : IInstaller
     {
-        public List<string> Heard { get; init; }
-
-        public void Construct(SignalBus signalBus)
+        public void Install(Bindings bindings)
         {
-            var name = "scarecrow"; // a handler that keeps something of its own doesn't show whose it is
-            signalBus.Subscribe<Spring>(_ => Heard.Add(name));
+            bindings.Instance(heard);
+            bindings.Single<Scarecrow>();
         }
+    }
+
+    private sealed class Scarecrow
+    {
+        public Scarecrow(SignalBus signalBus, List<string> heard) => signalBus.Subscribe<Spring>(_ => heard.Add("scarecrow"));
+    }
+
+    private sealed class Owl : Component
+    {
+        private readonly List<string> _words = [];
+
+        public void Say(string word, SignalBus signalBus) => signalBus.Subscribe<Spring>(_ => _words.Add(word));
     }
 
     private interface ISeason
