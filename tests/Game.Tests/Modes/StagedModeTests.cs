@@ -54,14 +54,15 @@ public sealed class StagedModeTests : IDisposable
     [Fact]
     public void ABlitzTakesTheDotFromEachModeThatCanNotBePaidAnyMore()
     {
-        _game.Do(() => _game.Service<EndlessManager>().SetCompleted(0));
-        _game.Data.energyStorage.modesEnergy.currentEnergy = Cost;
+        var modes = _game.Service<GameModeManager>().Modules.OfType<StagedGameMode>().ToArray();
+        _game.Do(() => Array.ForEach(modes, mode => mode.SetCompleted(0)));
+        _game.Data.energyStorage.modesEnergy.currentEnergy = modes.Max(mode => mode.Settings.EnergyCost);
         OpenStages(won: 1);
-        _game.Do(() => Array.ForEach([GameFeature.Endless, GameFeature.SprinklerScramble], _game.Service<FeatureUnlockManager>().ClearRecentlyUnlocked));
-        Assert.Equal([true, true], Dots());
+        _game.Do(() => Array.ForEach(modes, mode => _game.Service<FeatureUnlockManager>().ClearRecentlyUnlocked(mode.Feature)));
+        Assert.Equal(modes.Select(_ => true), Dots());
 
         _game.Click(ButtonOf(stage: 0));
-        Assert.Equal([false, false], Dots());
+        Assert.Equal(modes.Select(_ => false), Dots());
 
         IEnumerable<bool> Dots() =>
             _game.Find<GameModeContentView>().Object.FindAll<StagedModeCardView>().Select(card => card.Object.FindAll<Badge>().Single().Object.Active);

@@ -42,7 +42,7 @@ public static class Career
     /// <summary>The player for whom a stage of a side mode is made, and who has won all before it.</summary>
     public static void Reach(this SilentGame game, GameMode mode, int stage)
     {
-        var stages = game.Service<GameModeManager>().Get<StagedGameMode>(mode);
+        var stages = game.Service<GameModeManager>().Get<StagedGameMode>(mode) ?? throw new WrongInput($"{mode} has no stages to play.");
         if (stage < 1 || stage > stages.StageCount)
             throw new WrongInput($"{mode} has the stages 1 to {stages.StageCount}.");
 

@@ -45,7 +45,7 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        Mode.AcceptOnlyFromAmong(StringComparer.OrdinalIgnoreCase, "Default", "Endless", "LuckyDefense", "Pinball", "PvP", "SprinklerScramble");
+        Mode.AcceptOnlyFromAmong(StringComparer.OrdinalIgnoreCase, [.. Enum.GetValues<GameMode>().Where(mode => int.IsPow2((int)mode)).Select(mode => $"{mode}")]);
         var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, PlayerLevel, Runs, Seed, Quit, View, Table, Here };
         foreach (var style in Styles.Keys)
             command.Add(style);
