@@ -15,7 +15,8 @@ public class PictureFileTests
         var address = $"http://{stranger.LocalEndpoint}";
         folder.Write("red.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><rect id="all" width="8" height="8" fill="red"/></svg>""");
         folder.Write("spy.svg", $"""
-            <!DOCTYPE svg [<!ENTITY font "@font-face {"{"} font-family: b; src: url({address}/b.ttf) {"}"}"><!ENTITY far SYSTEM "{address}/entity"><!ENTITY near SYSTEM "file://{folder.PathOf("red.svg")}">]>
+            <!DOCTYPE svg [<!ENTITY font "@font-face {"{"} font-family: b; src: url({address}/b.ttf) {"}"}">
+              <!ENTITY far SYSTEM "{address}/entity"><!ENTITY near SYSTEM "file://{folder.PathOf("red.svg")}">]>
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
               &far; &near;
               <style>@font-face {"{"} font-family: a; src: url({address}/a.ttf) {"}"}</style>

@@ -102,7 +102,8 @@ public sealed class ConfigurationTests
     [InlineData("economy.price", """{ "economy": { "economyGroup": 1, "price": 5 } }""")]
     [InlineData("economy.economyGroup", """{ "economy": { "economyGroup": "many" } }""")]
     [InlineData("economy.economyGroup", """{ "economy": { "economyGroup": -1 } }""")]
-    [InlineData("side_modes.pvp.leagues[0].pointsAtWin", """{ "side_modes": { "luckyDefenseModeEnabled": true, "pvp": { "leagues": [{ "pointsAtWin": -1, "pointsAtLose": -1 }] } } }""")]
+    [InlineData("side_modes.pvp.leagues[0].pointsAtWin",
+        """{ "side_modes": { "luckyDefenseModeEnabled": true, "pvp": { "leagues": [{ "pointsAtWin": -1, "pointsAtLose": -1 }] } } }""")]
     [InlineData("economics", """{ "economics": {} }""")]
     [InlineData("economy", """{ "economy": 5 }""")]
     [InlineData("economy.economyGroup", """{ "economy": { "economyGroup": 1 """)]

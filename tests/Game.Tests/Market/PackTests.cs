@@ -328,7 +328,8 @@ public sealed class PackTests
             var chance = promise.dropChance / 100;
             var standardError = Math.Sqrt(chance * (1 - chance) / count);
             Assert.InRange((double)amounts.Count / count, chance - 5 * standardError, chance + 5 * standardError);
-            Assert.True((promise.min, promise.max) == (amounts.Min(), amounts.Max()), $"{place}, {promise.min} to {promise.max} {promise.rarity} {promise.kind}: {amounts.Min()} to {amounts.Max()}");
+            Assert.True((promise.min, promise.max) == (amounts.Min(), amounts.Max()),
+                $"{place}, {promise.min} to {promise.max} {promise.rarity} {promise.kind}: {amounts.Min()} to {amounts.Max()}");
         }
     }
 

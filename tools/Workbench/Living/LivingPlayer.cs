@@ -38,7 +38,8 @@ public sealed class LivingPlayer : IDisposable
     /// <summary>Those around the side modes, for which he takes some time of their own.</summary>
     private readonly IHabit[] _sideHabits =
     [
-        new FarmHabit(), new PinballHabit(), new GardenHabit(), new LuckyRollHabit(), new LeagueHabit(), new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
+        new FarmHabit(), new PinballHabit(), new GardenHabit(), new LuckyRollHabit(), new LeagueHabit(),
+        new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
         new LuckyDefenseHabit(),
         new PassHabit<PvPPassManager>("league"), new PassHabit<FarmPassManager>("farm"), new TrailHabit<FarmTrailManager>(),
     ];

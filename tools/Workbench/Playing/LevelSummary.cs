@@ -14,7 +14,8 @@ internal static class LevelSummary
         var minutes = battles.Except(lost).Select(battle => battle.gameSeconds / 60).DefaultIfEmpty().Average(); // of a win
         var heroes = battles.Average(battle => battle.fights.Max(fight => fight.mostHeroes));
         var waves = lost.CountBy(battle => battle.wavesCleared + 1).OrderBy(wave => wave.Key).Select(wave => $"{wave.Key}: {wave.Value}");
-        return $"{battles.First().level,5}{battles.Count,6}{100f * (battles.Count - lost.Length) / battles.Count,7:0}{minutes,9:0.0}{battles.Average(battle => battle.watched),11:0}"
+        return $"{battles.First().level,5}{battles.Count,6}"
+            + $"{100f * (battles.Count - lost.Length) / battles.Count,7:0}{minutes,9:0.0}{battles.Average(battle => battle.watched),11:0}"
             + $"{battles.Average(battle => battle.perks),7:0.0}{heroes,8:0}{DescribeView([.. battles.Select(battle => battle.view)])}  {string.Join(", ", waves)}";
     }
 

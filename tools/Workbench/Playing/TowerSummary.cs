@@ -38,6 +38,7 @@ internal static class TowerSummary
         var waves = lost.CountBy(battle => battle.wave).OrderBy(wave => wave.Key).Select(wave => $"{wave.Key}: {wave.Value}");
         return $"{battles.First().level,5}{battles.Count,6}{100f * (battles.Count - lost.Length) / battles.Count,7:0}"
             + $"{battles.Average(battle => battle.gameSeconds) / 60,9:0.0}{battles.Average(battle => battle.summons),9:0}"
-            + $"{battles.Average(battle => battle.longestWait),8:0.0}{battles.CountBy(battle => battle.waitWave).MaxBy(wave => wave.Value).Key,16}{battles.Max(battle => battle.bossSeconds),8:0}  {string.Join(", ", waves)}";
+            + $"{battles.Average(battle => battle.longestWait),8:0.0}{battles.CountBy(battle => battle.waitWave).MaxBy(wave => wave.Value).Key,16}"
+            + $"{battles.Max(battle => battle.bossSeconds),8:0}  {string.Join(", ", waves)}";
     }
 }

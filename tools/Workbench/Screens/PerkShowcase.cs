@@ -11,7 +11,8 @@ internal sealed class PerkShowcase : Showcase
         StateIn<LevelUpView>(null, Fight),
         StateIn<PerkSelectionPopup>(null, game => Offer(game, run: 3)),
         StateIn<PerkSelectionPopup>("all", game => Offer(game, run: 5, PerkEffectType.GrantInstantCoin, PerkEffectType.IncreaseCharacterDamage, PerkEffectType.ClearWaveExp)),
-        StateIn<PerkSelectionPopup>("many-owned", game => Offer(game, run: 9, [.. Enum.GetValues<PerkEffectType>().Where(type => type is > 0 and < PerkEffectType.EndlessOfferHero)])),
+        StateIn<PerkSelectionPopup>("many-owned", game =>
+            Offer(game, run: 9, [.. Enum.GetValues<PerkEffectType>().Where(type => type is > 0 and < PerkEffectType.EndlessOfferHero)])),
         StateIn<PerkSelectionPopup>("cards", game =>
         {
             Offer(game, run: 3);

@@ -33,7 +33,8 @@ internal sealed class ChainPage : TabContentUI
                     Ui.Patch(Color.Parse("#B9E46C"), corner: 24).Fill(),
                     Ui.Area(root).Size(0).CentreAt(Tap.X, -Tap.Y),
                     Ui.Area().Also(new Hose(page._joints)),
-                    Ui.Image("board/sprinkler-basic").Size(130, 170).CentreAt(Tap.X, -Tap.Y - 40), page._pull, page._can).Also(new Clip { Corner = 24 }).Also(page._garden).Also(page._chain).Height(Height - 240),
+                    Ui.Image("board/sprinkler-basic").Size(130, 170).CentreAt(Tap.X, -Tap.Y - 40), page._pull, page._can)
+                    .Also(new Clip { Corner = 24 }).Also(page._garden).Also(page._chain).Height(Height - 240),
                 Ui.Row(18,
                     (page._stretchButton = Ui.Button(Ui.Label("Stretch", 40))).Grow(),
                     (page._bowButton = Ui.Button(Ui.Label("Pull", 40), ButtonColor.Blue)).Grow(),

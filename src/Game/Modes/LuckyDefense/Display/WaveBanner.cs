@@ -39,7 +39,8 @@ public sealed class WaveBanner : Component
         _ground.Fit = PictureFit.Stretch;
         _band.Alpha = 0;
         _band.BlocksPointer = false;
-        Show(() => $"{LocalizationService.Get(defense_goal_info, _level.Data.Waves.Count)}\n{LocalizationService.Get(defense_limit_info, _level.Data.MaxEnemyCount)}", GoalSize, SecondsForGoal);
+        Show(() => $"{LocalizationService.Get(defense_goal_info, _level.Data.Waves.Count)}\n"
+            + LocalizationService.Get(defense_limit_info, _level.Data.MaxEnemyCount), GoalSize, SecondsForGoal);
     }
 
     private void Show(Func<string> write, float size, float seconds)
