@@ -97,8 +97,7 @@ public sealed class ConveyorBoard : Component, ISceneService
             Watch(_falling[i]);
 
         var isNow = _steps > Record.steps; // and not on the way there
-        var isHeld = _launch.Button.IsDown || Loop.Input.IsKeyHeld(Key.Space) && !PopupManager.Instance.HasOpenPopups;
-        if (isNow && State == LauncherStateType.Ready && (_isPressed || isHeld))
+        if (isNow && State == LauncherStateType.Ready && (_isPressed || _launch.Button.IsDown || Loop.Input.IsKeyHeld(Key.Space)))
             TakeNextBall();
         _isPressed = false;
         Record.steps = Math.Max(Record.steps, _steps);

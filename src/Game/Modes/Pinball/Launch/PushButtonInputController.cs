@@ -17,8 +17,8 @@ public sealed class PushButtonInputController(BaseButton button) : Component
 
     private bool IsHeld => button.IsDown || Loop.Input.IsKeyHeld(Key.Space) && !IsCovered;
 
-    // The key does no more than the pointer could: a popup may be open, or the guide speak of something else.
-    private bool IsCovered => PopupManager.Instance.HasOpenPopups || Loop.Pointer.AreaAt(button.Object.ScreenPoint) != button;
+    // The key does what the pointer could: a window may be open, or the guide speak of something else.
+    private bool IsCovered => Loop.Pointer.AreaAt(button.Object.ScreenPoint) != button;
 
     public void Construct(SignalBus signalBus, BallManager balls) => (_signalBus, _balls) = (signalBus, balls);
 
