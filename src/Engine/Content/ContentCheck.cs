@@ -6,8 +6,8 @@ namespace Sproutmere.Engine;
 /// <summary>Goes through everything designers edit and lists all its faults in one run.</summary>
 public static class ContentCheck
 {
-    private static readonly AsyncLocal<Findings> Running = new();
-    private static readonly AsyncLocal<ImmutableDictionary<string, string>> Drafts = new();
+    private static readonly AsyncLocal<Findings?> Running = new();
+    private static readonly AsyncLocal<ImmutableDictionary<string, string>?> Drafts = new();
 
     /// <summary>Runs all parts of a check. Settings and tables that a part reads report their faults here too.</summary>
     public static IReadOnlyCollection<ContentFault> Run(params IEnumerable<Func<IEnumerable<ContentFault>>> parts)
@@ -45,10 +45,10 @@ public static class ContentCheck
     [
         .. from path in Directory.EnumerateFiles(Path.Combine(AppFolders.Content, "data"), "*", SearchOption.AllDirectories)
            let file = Path.GetRelativePath(AppFolders.Content, path).Replace('\\', '/')
-           where Path.GetExtension(file) is ".json" or ".csv" && !Running.Value.Read.Contains((file, ""))
+           where Path.GetExtension(file) is ".json" or ".csv" && !Running.Value!.Read.Contains((file, ""))
            select new ContentFault(file, "", "Nothing reads this file."),
         .. from section in ArtCheck.FindSections()
-           where !Running.Value.Read.Contains(section)
+           where !Running.Value!.Read.Contains(section)
            select new ContentFault(section.File, section.Section, "Nothing reads this section."),
     ];
 
@@ -71,9 +71,9 @@ public static class ContentCheck
     public static void Draft(string file, string text) =>
         Drafts.Value = (Drafts.Value ?? ImmutableDictionary<string, string>.Empty).SetItem(file, text);
 
-    /// <summary>The text of a file such as "data/shop.json", or null when there is none.</summary>
+    /// <summary>The text of a file such as "data/shop.json", if there is one.</summary>
     /// <param name="section">What of it is needed, if not all.</param>
-    internal static string ReadFile(string file, string section = "")
+    internal static string? ReadFile(string file, string section = "")
     {
         Running.Value?.Read.Enqueue((file, section));
         if (Drafts.Value?.GetValueOrDefault(file) is { } draft)

@@ -9,7 +9,7 @@ internal static class Likeness
     public static void UseIngredients<T>(JObject file, string path, RecordReader reader)
     {
         // They are read on their own, so that a fault in one is not told again for each object that uses it.
-        var ingredients = (JObject)file["Ingredients"]?.DeepClone() ?? [];
+        var ingredients = (JObject?)file["Ingredients"]?.DeepClone() ?? [];
         file.Remove("Ingredients");
         foreach (var ingredient in ingredients.PropertyValues().OfType<JObject>())
             Inherit(ingredient, ingredients, reader);

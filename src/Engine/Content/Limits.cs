@@ -8,8 +8,7 @@ namespace Sproutmere.Engine;
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field | AttributeTargets.Parameter)]
 public abstract class LimitAttribute : Attribute
 {
-    /// <summary>Null if the value is right.</summary>
-    internal abstract string FindFault(object value);
+    internal abstract string? FindFault(object? value);
 }
 
 /// <summary>Tells the rows of a table apart. A row without a key, or with that of another one, is left out.</summary>
@@ -26,7 +25,7 @@ public class BetweenAttribute(double least, double most) : LimitAttribute
 
     public bool Allows(double number) => number >= least && number <= most;
 
-    internal override string FindFault(object value) => Allows(Convert.ToDouble(value))
+    internal override string? FindFault(object? value) => Allows(Convert.ToDouble(value))
         ? null
         : string.Create(CultureInfo.InvariantCulture, $"{value} is not {this}.");
 }
@@ -38,7 +37,7 @@ public sealed class LimitedNumberReader(BetweenAttribute limit) : JsonConverter
 
     public override bool CanConvert(Type type) => true;
 
-    public override object ReadJson(JsonReader reader, Type type, object old, JsonSerializer serializer)
+    public override object? ReadJson(JsonReader reader, Type type, object? old, JsonSerializer serializer)
     {
         var number = JToken.ReadFrom(reader);
         return number.Type is JTokenType.Integer or JTokenType.Float && limit.Allows((double)number)
@@ -46,7 +45,7 @@ public sealed class LimitedNumberReader(BetweenAttribute limit) : JsonConverter
             : throw new JsonSerializationException(string.Create(CultureInfo.InvariantCulture, $"{number} is no number that is {limit}."));
     }
 
-    public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 }
 
 public sealed class AtLeastAttribute(double least) : BetweenAttribute(least, double.PositiveInfinity);
@@ -54,5 +53,5 @@ public sealed class AtLeastAttribute(double least) : BetweenAttribute(least, dou
 /// <summary>A picture must have this name. {0} stands for what was written: "board/{0}".</summary>
 public sealed class PictureNameAttribute(string name) : LimitAttribute
 {
-    internal override string FindFault(object value) => Art.Exists(string.Format(name, value)) ? null : Art.Explain(name, $"{value}");
+    internal override string? FindFault(object? value) => Art.Exists(string.Format(name, value)) ? null : Art.Explain(name, $"{value}");
 }

@@ -24,7 +24,7 @@ internal sealed class RecordReader(string file)
     public IReadOnlyList<ContentFault> Faults => _faults;
 
     /// <summary>Distinguishes lists, dictionaries, records and single values.</summary>
-    public static JsonContract ShapeOf(Type type) => Rules.ContractResolver.ResolveContract(type);
+    public static JsonContract ShapeOf(Type type) => Rules.ContractResolver!.ResolveContract(type);
 
     public void Report(string field, string reason) => _faults.Add(new(file, field, reason));
 
@@ -33,7 +33,7 @@ internal sealed class RecordReader(string file)
     {
         var paths = new List<string>();
         _serializer.Error += NoteFault;
-        var record = fields.ToObject<T>(_serializer);
+        var record = fields.ToObject<T>(_serializer)!;
         _serializer.Error -= NoteFault;
         if (paths.Count == 0)
             return record;
@@ -41,14 +41,14 @@ internal sealed class RecordReader(string file)
         // A list without its faulty items would be another list, so the whole field keeps its default.
         foreach (var path in paths)
             fields.Root.SelectToken(path)?.AncestorsAndSelf().OfType<JProperty>().FirstOrDefault()?.Remove();
-        return fields.ToObject<T>(_serializer);
+        return fields.ToObject<T>(_serializer)!;
 
-        void NoteFault(object sender, ErrorEventArgs args)
+        void NoteFault(object? sender, ErrorEventArgs args)
         {
             args.ErrorContext.Handled = true;
             var path = FindPath(args.ErrorContext);
             paths.Add(path);
-            Report(place + path, Explain(args.ErrorContext, args.CurrentObject));
+            Report(place + path, Explain(args.ErrorContext, args.CurrentObject!));
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class RecordReader(string file)
         if (message.StartsWith("Could not find member"))
         {
             name = message.Split('\'')[1];
-            var fields = ((JsonObjectContract)ShapeOf(FindType(record.GetType(), fault))).Properties.Select(field => field.PropertyName);
+            var fields = ((JsonObjectContract)ShapeOf(FindType(record.GetType(), fault))).Properties.Select(field => field.PropertyName!);
             return $"There is no field '{name}'.{Written.Suggest(name, char.IsLower(name[0]) ? fields.Select(ToSmall) : fields)}";
         }
 
@@ -86,8 +86,8 @@ internal sealed class RecordReader(string file)
     // A record with a constructor doesn't exist yet while its fields are read: then the library names what will hold it.
     private static Type FindType(Type type, ErrorContext fault) => fault.Error.Message.Contains($"'{type.Name}'") ? type : ShapeOf(type) switch
     {
-        JsonArrayContract list => list.CollectionItemType,
-        JsonDictionaryContract map => map.DictionaryValueType,
+        JsonArrayContract list => list.CollectionItemType!,
+        JsonDictionaryContract map => map.DictionaryValueType!,
         JsonObjectContract holder => holder.Properties.GetClosestMatchProperty(fault.Path.Split('.')[^2])?.PropertyType ?? type,
         _ => type,
     };
@@ -110,14 +110,14 @@ internal sealed class RecordReader(string file)
         {
             var property = base.CreateProperty(member, serialization);
             // Only of lists and tables: the shape of a record that can hold another of its kind would never be known.
-            if (property.PropertyType.IsAssignableTo(typeof(IEnumerable)) && ShapeOf(property.PropertyType) is JsonDictionaryContract)
+            if (property.PropertyType!.IsAssignableTo(typeof(IEnumerable)) && ShapeOf(property.PropertyType) is JsonDictionaryContract)
                 property.ObjectCreationHandling = ObjectCreationHandling.Reuse; // what a file says of a table changes single entries
             if (member.GetCustomAttribute<LimitAttribute>() is { } limit)
                 property.Converter = new ValueReader((reader, existing) => ReadLimited(reader, property.PropertyType, limit, existing as IDictionary));
             return property;
         }
 
-        protected override JsonConverter ResolveContractConverter(Type type)
+        protected override JsonConverter? ResolveContractConverter(Type type)
         {
             if (type.IsEnum)
                 return new ValueReader(reader => Written.Kind(type, TextOf(reader)));
@@ -127,7 +127,7 @@ internal sealed class RecordReader(string file)
                 return new ValueReader(reader => Convert.ChangeType(reader.Value is string text ? Written.Number(text) : reader.Value, type));
 
             if (type == typeof(Vector2))
-                return new ValueReader(reader => ReadListForm(reader, type.GetConstructor([typeof(float), typeof(float)])));
+                return new ValueReader(reader => ReadListForm(reader, type.GetConstructor([typeof(float), typeof(float)])!));
             if (type.IsDefined(typeof(ListFormAttribute), inherit: false))
                 return new ValueReader(reader => ReadListForm(reader, type.GetConstructors()[0]));
 
@@ -138,7 +138,7 @@ internal sealed class RecordReader(string file)
                 : base.ResolveContractConverter(type);
         }
 
-        private static object ReadLimited(JsonReader reader, Type type, LimitAttribute limit, IDictionary table = null)
+        private static object? ReadLimited(JsonReader reader, Type type, LimitAttribute limit, IDictionary? table = null)
         {
             var (written, serializer) = (JToken.ReadFrom(reader), JsonSerializer.Create(Rules));
             if (table != null)
@@ -149,7 +149,7 @@ internal sealed class RecordReader(string file)
                 : value;
         }
 
-        private static IEnumerable<object> ValuesIn(object value) => value switch
+        private static IEnumerable<object?> ValuesIn(object? value) => value switch
         {
             IDictionary map => ValuesIn(map.Values),
             IEnumerable list and not string => list.Cast<object>().SelectMany(ValuesIn),
@@ -161,15 +161,15 @@ internal sealed class RecordReader(string file)
             var places = constructor.GetParameters();
             return JToken.ReadFrom(reader) is JArray items && items.Count == places.Length
                 ? constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. items.Zip(places, ReadItem)], null)
-                : throw new JsonException($"Write [{string.Join(", ", places.Select(place => ToSmall(place.Name)))}].");
+                : throw new JsonException($"Write [{string.Join(", ", places.Select(place => ToSmall(place.Name!)))}].");
         }
 
-        private static object ReadItem(JToken item, ParameterInfo place) =>
+        private static object? ReadItem(JToken item, ParameterInfo place) =>
             place.GetCustomAttribute<LimitAttribute>() is { } limit
                 ? ReadLimited(item.CreateReader(), place.ParameterType, limit)
                 : item.ToObject(place.ParameterType, JsonSerializer.Create(Rules));
 
-        private static object ReadShortForm(JsonReader reader, MethodInfo parse) =>
+        private static object? ReadShortForm(JsonReader reader, MethodInfo parse) =>
             parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [TextOf(reader)], null);
 
         // Left to itself, the library rounds 1.5 without a word.
@@ -179,12 +179,12 @@ internal sealed class RecordReader(string file)
                 : throw new JsonException($"'{TextOf(reader)}' is no whole number.");
 
         // A number too, as it stands in the file: some languages write its sign or its point in another way.
-        private static string TextOf(JsonReader reader) => Convert.ToString(reader.Value, CultureInfo.InvariantCulture);
+        private static string TextOf(JsonReader reader) => Convert.ToString(reader.Value, CultureInfo.InvariantCulture)!;
     }
 
-    private sealed class ValueReader(Func<JsonReader, object, object> read) : JsonConverter
+    private sealed class ValueReader(Func<JsonReader, object?, object?> read) : JsonConverter
     {
-        public ValueReader(Func<JsonReader, object> read) : this((reader, _) => read(reader))
+        public ValueReader(Func<JsonReader, object?> read) : this((reader, _) => read(reader))
         {
         }
 
@@ -192,8 +192,8 @@ internal sealed class RecordReader(string file)
 
         public override bool CanConvert(Type type) => true;
 
-        public override object ReadJson(JsonReader reader, Type type, object existing, JsonSerializer serializer) => read(reader, existing);
+        public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) => read(reader, existing);
 
-        public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
     }
 }

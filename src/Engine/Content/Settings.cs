@@ -22,7 +22,7 @@ public static class Settings
     }
 
     /// <summary><paramref name="complete"/> may change what was written before it becomes a record.</summary>
-    internal static T Parse<T>(string text, string file, Action<JObject, RecordReader> complete = null, string section = "") where T : new()
+    internal static T Parse<T>(string text, string file, Action<JObject, RecordReader>? complete = null, string section = "") where T : new()
     {
         var reader = new RecordReader(file);
         var settings = new T();
@@ -40,7 +40,7 @@ public static class Settings
         }
         catch (JsonReaderException exception)
         {
-            reader.Report(exception.Path, exception.Message);
+            reader.Report(exception.Path!, exception.Message);
         }
 
         ContentCheck.Report(reader.Faults);

@@ -37,7 +37,7 @@ public static class Table
         }
 
         var records = new List<T>();
-        var key = members.FirstOrDefault(member => member.AttributeProvider.GetAttributes(typeof(RowKeyAttribute), inherit: true).Count > 0)?.PropertyName;
+        var key = members.FirstOrDefault(member => member.AttributeProvider!.GetAttributes(typeof(RowKeyAttribute), inherit: true).Count > 0)?.PropertyName;
         var keys = new HashSet<string>();
         for (var i = 1; i < rows.Count; i++)
         {
@@ -52,7 +52,7 @@ public static class Table
                     continue;
 
                 if (parts.Length == 1)
-                    fields[column] = ToJson(cell, member.PropertyType);
+                    fields[column] = ToJson(cell, member.PropertyType!);
                 else
                     (fields[parts[0]] ??= new JObject())[parts[1]] = cell;
             }
@@ -69,17 +69,16 @@ public static class Table
         return records;
     }
 
-    // Null if there is none.
-    private static string FindFault(string column, JsonPropertyCollection members)
+    private static string? FindFault(string column, JsonPropertyCollection members)
     {
         if (column == "")
             return "A column has no name.";
 
         var parts = column.Split('.', 2);
         if (members.GetClosestMatchProperty(parts[0]) is not { } member)
-            return $"There is no field '{parts[0]}'.{Written.Suggest(parts[0], members.Select(member => member.PropertyName))}";
+            return $"There is no field '{parts[0]}'.{Written.Suggest(parts[0], members.Select(member => member.PropertyName!))}";
 
-        return parts.Length == 2 && RecordReader.ShapeOf(member.PropertyType) is JsonDictionaryContract { DictionaryKeyType: { IsEnum: true } kinds }
+        return parts.Length == 2 && RecordReader.ShapeOf(member.PropertyType!) is JsonDictionaryContract { DictionaryKeyType: { IsEnum: true } kinds }
             && !Enum.IsDefined(kinds, parts[1])
                 ? $"'{parts[1]}' is no {kinds.Name}.{Written.Suggest(parts[1], Enum.GetNames(kinds))}"
                 : null;
@@ -127,14 +126,14 @@ public static class Table
         switch (RecordReader.ShapeOf(type))
         {
             case JsonArrayContract list:
-                return new JArray(cell.Split(';', StringSplitOptions.TrimEntries).Select(item => ToJson(item, list.CollectionItemType)));
+                return new JArray(cell.Split(';', StringSplitOptions.TrimEntries).Select(item => ToJson(item, list.CollectionItemType!)));
 
             case JsonDictionaryContract map:
                 var entries = new JObject();
                 foreach (var entry in cell.Split(';'))
                 {
                     var parts = entry.Split('=', 2, StringSplitOptions.TrimEntries);
-                    entries[parts[0]] = ToJson(parts.Length == 2 ? parts[1] : "", map.DictionaryValueType);
+                    entries[parts[0]] = ToJson(parts.Length == 2 ? parts[1] : "", map.DictionaryValueType!);
                 }
 
                 return entries;

@@ -35,11 +35,11 @@ public static class Art
     /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
     /// A game of which nothing is drawn doesn't wait for them.
     /// </summary>
-    public static Task Preload(IEnumerable<string> names, IProgress<float> progress = null) =>
+    public static Task Preload(IEnumerable<string> names, IProgress<float>? progress = null) =>
         Preload(Named(names), progress);
 
     /// <summary>Gets ready what some objects show as soon as they are there.</summary>
-    public static Task Preload(IEnumerable<SceneObject> things, IProgress<float> progress = null) =>
+    public static Task Preload(IEnumerable<SceneObject> things, IProgress<float>? progress = null) =>
         Preload(ShownBy(things), progress);
 
     /// <summary>The same for the first picture of a window, which waits for it: all cores paint it together.</summary>
@@ -100,11 +100,11 @@ public static class Art
         if (Directory.Exists(folder))
             return NamesIn(folder, "*", SearchOption.AllDirectories);
         if (name.EndsWith('*'))
-            return NamesIn(Path.GetDirectoryName(folder), Path.GetFileName(name), SearchOption.TopDirectoryOnly);
+            return NamesIn(Path.GetDirectoryName(folder)!, Path.GetFileName(name), SearchOption.TopDirectoryOnly);
         return [name];
     }
 
-    private static async Task Preload(IEnumerable<ShownPicture> pictures, IProgress<float> progress)
+    private static async Task Preload(IEnumerable<ShownPicture> pictures, IProgress<float>? progress)
     {
         if (!GameLoop.Current.Display.IsSeen)
             return;
@@ -130,7 +130,7 @@ public static class Art
 
     // What is shown in several sizes needs the pixels of the largest.
     private static ShownPicture[] ShownBy(IEnumerable<SceneObject> things) =>
-        [.. things.SelectMany(PicturesOf).GroupBy(shown => shown.Picture).Select(same => same.MaxBy(shown => shown.Scale))];
+        [.. things.SelectMany(PicturesOf).GroupBy(shown => shown.Picture).Select(same => same.MaxBy(shown => shown.Scale)!)];
 
     private static IEnumerable<ShownPicture> PicturesOf(SceneObject thing) => thing.Active
         ? thing.Visuals.SelectMany(PicturesOf).Concat(thing.Children.SelectMany(PicturesOf))

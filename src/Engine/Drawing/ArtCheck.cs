@@ -62,7 +62,7 @@ public static partial class ArtCheck
                where !ids.Contains(link.Groups[1].Value)
                select Fault(attribute.Name.LocalName, $"Nothing has the id '{link.Groups[1].Value}'."),
             .. from side in new[] { (Name: "width", Length: frame.Width), (Name: "height", Length: frame.Height) }
-               where drawing.Root.Attribute(side.Name) is not { } told || !IsNear((float)told, side.Length)
+               where drawing.Root!.Attribute(side.Name) is not { } told || !IsNear((float)told, side.Length)
                select Fault(side.Name, "It differs from that of the viewBox."),
         ];
 
@@ -79,7 +79,7 @@ public static partial class ArtCheck
     private static IEnumerable<ContentFault> CheckTable(string path)
     {
         var file = NameOf(path);
-        var folder = Path.GetDirectoryName(file["art/".Length..]);
+        var folder = Path.GetDirectoryName(file["art/".Length..])!;
         return
             from picture in Settings.ReadArt<Dictionary<string, Listed>>(file["art/".Length..], "pictures")
             let reason = FindFault(folder, picture.Key, picture.Value)
@@ -87,7 +87,7 @@ public static partial class ArtCheck
             select new ContentFault(file, $"pictures.{picture.Key}", reason);
     }
 
-    private static string FindFault(string folder, string name, Listed listed)
+    private static string? FindFault(string folder, string name, Listed listed)
     {
         var path = Path.Combine(PictureFile.Folder, folder, name + ".svg");
         if (!File.Exists(path))

@@ -28,11 +28,11 @@ internal static class Atlas
         }
     }
 
-    /// <summary>Begins a frame of any painter, on a graphics card or, if null, without one.</summary>
-    public static int NextFrame(GRRecordingContext card)
+    /// <summary>Begins a frame of any painter, on a graphics card if there is one.</summary>
+    public static int NextFrame(GRRecordingContext? card)
     {
         var frame = Interlocked.Increment(ref _frame);
-        AtlasPage fresh;
+        AtlasPage? fresh;
         lock (Gate)
         {
             if (_bytes > RoomyBytes && frame % 60 == 0)
@@ -61,7 +61,7 @@ internal static class Atlas
     /// spot, however long they take: a late frame is hardly seen, a figure without its head is.
     /// </summary>
     /// <param name="isOutside">It can't be seen, but may come into view soon. No frame waits for that: the first answers are null.</param>
-    public static Raster BestInTime(Picture picture, float scale, float density, bool isOutside)
+    public static Raster? BestInTime(Picture picture, float scale, float density, bool isOutside)
     {
         scale = Math.Max(scale, LeastScale(picture, density));
         var raster = picture.Find(scale, density);
@@ -86,7 +86,7 @@ internal static class Atlas
     }
 
     /// <summary>Paints on all cores what isn't there yet, one kind beside the other.</summary>
-    public static void Prepare(IEnumerable<ShownPicture> pictures, float density, IProgress<float> progress)
+    public static void Prepare(IEnumerable<ShownPicture> pictures, float density, IProgress<float>? progress)
     {
         var orders = pictures
             .Select(shown => shown with { Scale = ScaleFor(shown, density) })

@@ -13,8 +13,8 @@ internal abstract class Page
     /// <summary>One more whenever a picture here is drawn anew.</summary>
     public int Version { get; protected set; }
 
-    /// <summary>The whole page, for a canvas of this graphics card or, if null, of the processor.</summary>
-    public abstract SKImage ImageFor(GRRecordingContext card);
+    /// <summary>The whole page, for a canvas of this graphics card or, without one, of the processor.</summary>
+    public abstract SKImage ImageFor(GRRecordingContext? card);
 }
 
 /// <summary>
@@ -34,9 +34,9 @@ internal sealed unsafe class AtlasPage : Page
     private readonly List<SKRectI> _fresh = [];
     private readonly List<Picture> _pictures = [];
     private int _floor; // where the next shelf begins
-    private GRRecordingContext _card;
-    private SKSurface _texture;
-    private SKImage _textureImage;
+    private GRRecordingContext? _card;
+    private SKSurface? _texture;
+    private SKImage? _textureImage;
     private bool _wasUploaded;
     private volatile bool _isFresh;
 
@@ -99,14 +99,14 @@ internal sealed unsafe class AtlasPage : Page
         }
     }
 
-    public override SKImage ImageFor(GRRecordingContext card)
+    public override SKImage ImageFor(GRRecordingContext? card)
     {
         if (card == null)
             return _image;
 
         if (_isFresh || _card != card)
             Upload(card);
-        return _textureImage;
+        return _textureImage!;
     }
 
     /// <summary>Lets go of the copy on the graphics card; on the thread that draws there.</summary>
@@ -117,9 +117,9 @@ internal sealed unsafe class AtlasPage : Page
         (_card, _texture, _textureImage) = (null, null, null);
     }
 
-    private Shelf FindShelf(SKSizeI size)
+    private Shelf? FindShelf(SKSizeI size)
     {
-        Shelf best = null;
+        Shelf? best = null;
         foreach (var shelf in _shelves)
         {
             // A low picture on a high shelf would waste the room above it.
@@ -160,13 +160,13 @@ internal sealed unsafe class AtlasPage : Page
             {
                 using var pixels = Pixels(cell);
                 using var part = SKImage.FromPixels(pixels);
-                _texture.Canvas.DrawImage(part, cell.Left, cell.Top, new SKSamplingOptions(), paint);
+                _texture!.Canvas.DrawImage(part, cell.Left, cell.Top, new SKSamplingOptions(), paint);
             }
 
             _fresh.Clear();
             _isFresh = false;
             _wasUploaded = true;
-            _textureImage = _texture.Snapshot();
+            _textureImage = _texture!.Snapshot();
         }
     }
 

@@ -8,10 +8,10 @@ internal static class ColorStrengths
     private const int StepsPerUnit = 16;
     private const int Strongest = 3;
 
-    private static readonly SKColorFilter[] Filters = new SKColorFilter[Strongest * StepsPerUnit + 1];
+    private static readonly SKColorFilter?[] Filters = new SKColorFilter[Strongest * StepsPerUnit + 1];
 
     /// <summary>0 is grey, 1 as it is: no filter.</summary>
-    public static SKColorFilter Filter(float strength)
+    public static SKColorFilter? Filter(float strength)
     {
         var step = (int)MathF.Round(Math.Clamp(strength, 0, Strongest) * StepsPerUnit);
         return step == StepsPerUnit ? null : Filters[step] ??= Create((float)step / StepsPerUnit);

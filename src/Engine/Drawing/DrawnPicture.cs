@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -33,7 +34,7 @@ public sealed class DrawnPicture : IDisposable
     public void Dispose() => _sheet.Dispose();
 
     /// <summary>Gives a clear canvas if there is anything to draw: what was drawn has changed, or the window, or the card forgot it.</summary>
-    internal bool TryOpen(GRRecordingContext card, float density, out SKCanvas canvas, out Matrix3x2 view)
+    internal bool TryOpen(GRRecordingContext? card, float density, [NotNullWhen(true)] out SKCanvas? canvas, out Matrix3x2 view)
     {
         var scale = density * _scale;
         var size = new SKSizeI((int)MathF.Ceiling(_frame.Width * scale), (int)MathF.Ceiling(_frame.Height * scale));
@@ -58,14 +59,14 @@ public sealed class DrawnPicture : IDisposable
     {
         private static readonly SKImage Nothing = SKImage.Create(new SKImageInfo(1, 1));
 
-        private GRRecordingContext _card;
+        private GRRecordingContext? _card;
         private SKSizeI _size;
-        private SKSurface _surface;
-        private SKImage _image;
+        private SKSurface? _surface;
+        private SKImage? _image;
 
-        public bool IsFor(GRRecordingContext card, SKSizeI size) => _surface != null && _card == card && _size == size;
+        public bool IsFor(GRRecordingContext? card, SKSizeI size) => _surface != null && _card == card && _size == size;
 
-        public void Renew(GRRecordingContext card, SKSizeI size)
+        public void Renew(GRRecordingContext? card, SKSizeI size)
         {
             Dispose();
             (_card, _size) = (card, size);
@@ -79,11 +80,11 @@ public sealed class DrawnPicture : IDisposable
             _image?.Dispose();
             _image = null;
             Version++;
-            _surface.Canvas.Clear();
+            _surface!.Canvas.Clear();
             return _surface.Canvas;
         }
 
-        public override SKImage ImageFor(GRRecordingContext card) => _surface == null ? Nothing : _image ??= _surface.Snapshot();
+        public override SKImage ImageFor(GRRecordingContext? card) => _surface == null ? Nothing : _image ??= _surface.Snapshot();
 
         public void Dispose()
         {

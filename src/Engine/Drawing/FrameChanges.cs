@@ -10,16 +10,16 @@ internal sealed class FrameChanges
 {
     private const int MostAreas = 24; // each goes through the whole frame once
 
-    [ThreadStatic] private static FrameChanges _latest;
+    [ThreadStatic] private static FrameChanges? _latest;
 
     private readonly List<SKRectI> _areas = [];
     private List<Note> _notes = [];
     private List<Note> _notesBefore = [];
-    private SKCanvas _canvas;
+    private SKCanvas? _canvas;
     private bool _isPainted;
 
     /// <summary>Null for a canvas that is always drawn as a whole.</summary>
-    public static FrameChanges Of(SKCanvas canvas) => _latest?._canvas == canvas ? _latest : null;
+    public static FrameChanges? Of(SKCanvas canvas) => _latest?._canvas == canvas ? _latest : null;
 
     public void Begin(SKCanvas canvas)
     {

@@ -6,7 +6,7 @@ namespace Sproutmere.Engine;
 /// <summary>Notes what was drawn, for a window that draws only what changed.</summary>
 partial class Painter
 {
-    private FrameChanges _changes; // null if nobody wants to know
+    private FrameChanges? _changes; // null if nobody wants to know
 
     // What is drawn into a picture counts when that is shown.
     private bool IsNoting => _changes != null && _outside.Count == 0;
@@ -18,6 +18,6 @@ partial class Painter
     {
         var place = ToCanvas(matrix).MapRect(box);
         place.Inflate(margin, margin);
-        _changes.Add(HashCode.Combine(look, matrix), SKRect.Intersect(place, _canvas.DeviceClipBounds));
+        _changes!.Add(HashCode.Combine(look, matrix), SKRect.Intersect(place, _canvas.DeviceClipBounds));
     }
 }

@@ -154,7 +154,7 @@ partial class Painter
 /// <summary>An opening in a veil: a box, with round corners if wanted, a circle, or the shape of a picture.</summary>
 public readonly record struct Hole(Box Box, float Corner = 0)
 {
-    internal Picture Picture { get; private init; }
+    internal Picture? Picture { get; private init; }
     internal Matrix3x2 Place { get; private init; }
 
     public static Hole Circle(Vector2 centre, float radius) => new(Box.Around(centre, new(2 * radius)), radius);
@@ -167,7 +167,7 @@ internal static class Wedges
 {
     private const int Steps = 720;
 
-    private static readonly SKPath[] Paths = new SKPath[Steps + 1];
+    private static readonly SKPath?[] Paths = new SKPath[Steps + 1];
 
     public static SKPath Path(float amount)
     {

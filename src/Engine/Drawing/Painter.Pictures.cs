@@ -21,7 +21,7 @@ partial class Painter
     {
         var matrix = place * View;
         var isOutside = IsOutside(picture.Frame, matrix, ReachOf(look));
-        var raster = RasterFor(picture, ScaleOf(matrix), isOutside);
+        var raster = RasterFor(picture, ScaleOf(matrix), isOutside)!;
         if (isOutside)
             return;
         if (!look.IsPlain)
@@ -46,7 +46,7 @@ partial class Painter
         var stretch = picture.Slices == null ? Math.Max(box.Width / picture.Size.X, box.Height / picture.Size.Y) : 1;
         var target = ToRect(box);
         var isOutside = IsOutside(target, matrix, ReachOf(look));
-        var raster = RasterFor(picture, ScaleOf(matrix) * stretch, isOutside);
+        var raster = RasterFor(picture, ScaleOf(matrix) * stretch, isOutside)!;
         if (isOutside || fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
             return;
 
@@ -64,7 +64,7 @@ partial class Painter
     public void DrawTiled(Picture picture, Box box, in Matrix3x2 place, in Look look = default)
     {
         var matrix = place * View;
-        var raster = RasterFor(picture, ScaleOf(matrix));
+        var raster = RasterFor(picture, ScaleOf(matrix))!;
         DrawParts(raster, Tile(raster, ToRect(box)), matrix, look);
     }
 
@@ -75,7 +75,7 @@ partial class Painter
     public void DrawOutline(Picture picture, in Matrix3x2 place, Color color) => Draw(picture.Rim, place, new Look { Tint = color });
 
     /// <returns>Null if it lies outside and has no pixels yet.</returns>
-    private Raster RasterFor(Picture picture, float scale, bool isOutside = false)
+    private Raster? RasterFor(Picture picture, float scale, bool isOutside = false)
     {
         var raster = picture.Find(scale, _density)
             ?? (IsInTime ? Atlas.BestInTime(picture, scale, _density, isOutside) : Atlas.Best(picture, scale, _density));

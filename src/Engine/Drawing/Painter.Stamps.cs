@@ -30,14 +30,14 @@ partial class Painter
 
         // Particles that shrink away keep their pixels: a smaller picture would lie on another page.
         var leastScale = _density * 0.45f;
-        Page page = null;
+        Page? page = null;
         var count = 0;
         foreach (ref readonly var stamp in stamps)
         {
             if (stamp.Scale <= 0)
                 continue;
 
-            var raster = RasterFor(stamp.Picture, MathF.Max(scale * stamp.Scale, leastScale));
+            var raster = RasterFor(stamp.Picture, MathF.Max(scale * stamp.Scale, leastScale))!;
             if (raster.Page != page)
             {
                 DrawRow(row, count, page, matrix);
@@ -55,13 +55,13 @@ partial class Painter
         _paint.BlendMode = SKBlendMode.SrcOver;
     }
 
-    private void DrawRow(StampRow row, int count, Page page, in Matrix3x2 matrix)
+    private void DrawRow(StampRow row, int count, Page? page, in Matrix3x2 matrix)
     {
         if (count == 0)
             return;
 
         Array.Clear(row.Places, count, row.Places.Length - count);
-        _canvas.DrawAtlas(page.ImageFor(_card), row.Sources, row.Places, row.Colors, SKBlendMode.Modulate, Smooth, _paint);
+        _canvas.DrawAtlas(page!.ImageFor(_card), row.Sources, row.Places, row.Colors, SKBlendMode.Modulate, Smooth, _paint);
         for (var i = 0; i < count && IsNoting; i++)
         {
             var place = row.Places[i].ToMatrix().MapRect(SKRect.Create(row.Sources[i].Width, row.Sources[i].Height));

@@ -7,7 +7,7 @@ namespace Sproutmere.Engine;
 partial class Painter
 {
     private (Color Color, SKBlendMode Meeting) _cover;
-    private SKColorFilter _coverFilter;
+    private SKColorFilter? _coverFilter;
 
     /// <summary>Draws a text in its room. A look with rim, shine or dissolve leaves these out.</summary>
     public void Draw(TextBlock text, in Matrix3x2 place, in Look look = default)
@@ -36,7 +36,7 @@ partial class Painter
         _paint.BlendMode = SKBlendMode.SrcOver;
     }
 
-    private SKColorFilter FilterOf(in Look look)
+    private SKColorFilter? FilterOf(in Look look)
     {
         if (look.Flash.A > 0)
             return Cover(look.Flash, SKBlendMode.SrcATop);
@@ -53,6 +53,6 @@ partial class Painter
             _coverFilter = SKColorFilter.CreateBlendMode(color, meeting);
         }
 
-        return _coverFilter;
+        return _coverFilter!;
     }
 }

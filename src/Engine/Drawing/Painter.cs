@@ -15,9 +15,9 @@ public sealed partial class Painter : IDisposable
     private const int LongRestingFrames = 120; // until there is time for what may be needed later
 
     private readonly SKPaint _paint = new();
-    private SKCanvas _canvas;
+    private SKCanvas _canvas = null!; // from Begin on
     private SKRect _open; // the pixels that a clip leaves, or more
-    private GRRecordingContext _card;
+    private GRRecordingContext? _card;
     private float _density;
     private float _nextDensity;
     private int _restingFrames;

@@ -9,7 +9,7 @@ public sealed class Picture
 {
     private readonly Lock _gate = new();
     private readonly Lazy<Margins?> _slices;
-    private PictureFile _file;
+    private PictureFile? _file;
     private volatile Raster[] _rasters = []; // from small to large
 
     internal Picture(string name)
@@ -48,7 +48,7 @@ public sealed class Picture
     internal bool IsAwaited { get; set; }
 
     /// <summary>Draws on a canvas of any kind, y down, in its present matrix.</summary>
-    public void Draw(SKCanvas canvas, SKRect place, SKPaint paint = null)
+    public void Draw(SKCanvas canvas, SKRect place, SKPaint? paint = null)
     {
         var matrix = canvas.TotalMatrix;
         var stretch = Math.Max(place.Width / Frame.Width, place.Height / Frame.Height);
@@ -67,8 +67,8 @@ public sealed class Picture
         return raster.Page is AtlasPage page && page.IsPaintedAt(raster.Source, place);
     }
 
-    /// <summary>The smallest pixels that suit, or null.</summary>
-    internal Raster Find(float scale, float density)
+    /// <summary>The smallest pixels that suit.</summary>
+    internal Raster? Find(float scale, float density)
     {
         var rasters = _rasters;
         for (var i = 0; i < rasters.Length; i++)
@@ -80,8 +80,8 @@ public sealed class Picture
         return null;
     }
 
-    /// <summary>The pixels that come closest, or null if there are none at all.</summary>
-    internal Raster FindAny(float scale)
+    /// <summary>The pixels that come closest, if there are any.</summary>
+    internal Raster? FindAny(float scale)
     {
         // Of all sizes that the window had, only the latest one stays in use.
         var rasters = _rasters;

@@ -8,7 +8,7 @@ using Svg.Skia;
 namespace Sproutmere.Engine;
 
 /// <summary>The drawing behind a picture: what its file says at first sight, and how it becomes pixels.</summary>
-internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
+internal sealed record PictureFile(string? Path, SKRect Frame, ulong Stamp)
 {
     private const int MostBytes = 1_000_000; // of the text; the longest has 81,000
     private const float MostArea = 4_000_000; // square art units; the largest has 2,300,000
@@ -18,7 +18,7 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
     private static readonly SKRect MissingFrame = new(-64, -64, 64, 64);
     private static readonly SearchValues<char> PartsOfAddresses = SearchValues.Create(":/\\");
 
-    private readonly PictureFile _core; // of a rim
+    private readonly PictureFile? _core; // of a rim
 
     public static string Folder { get; } = System.IO.Path.Combine(AppFolders.Content, "art");
 
@@ -116,7 +116,7 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
     // Tags with their numbers, colours and ids. An address could only stand in a text or need one of its signs, which no shape does.
     private string ReadShapes()
     {
-        var tags = XDocument.Parse(File.ReadAllText(Path)).Root;
+        var tags = XDocument.Parse(File.ReadAllText(Path!)).Root!;
         tags.DescendantNodes().Where(node => node is not XElement).Remove();
         tags.DescendantsAndSelf().Attributes()
             .Where(attribute => !attribute.IsNamespaceDeclaration && attribute.Value.AsSpan().ContainsAny(PartsOfAddresses)).Remove();
@@ -126,7 +126,7 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
     // The shape, moved a little in all directions.
     private void PaintRim(SKCanvas canvas, float scale)
     {
-        using var shape = new SKBitmap((int)MathF.Ceiling(_core.Frame.Width * scale), (int)MathF.Ceiling(_core.Frame.Height * scale));
+        using var shape = new SKBitmap((int)MathF.Ceiling(_core!.Frame.Width * scale), (int)MathF.Ceiling(_core.Frame.Height * scale));
         using (var pixels = shape.PeekPixels())
             _core.Paint(pixels);
 

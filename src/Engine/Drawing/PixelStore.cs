@@ -24,12 +24,12 @@ internal sealed class PixelStore : IDisposable
 
     // Another painting library paints other pixels.
     private static readonly long Signature = BitConverter.ToInt64(typeof(SKSvg).Module.ModuleVersionId.ToByteArray()) + Format;
-    private static readonly List<(string Folder, float Density, PixelStore Store)> Opened = []; // in the order of their last use
+    private static readonly List<(string? Folder, float Density, PixelStore Store)> Opened = []; // in the order of their last use
 
     private readonly ConcurrentDictionary<Key, Entry> _entries = new();
     private readonly Lock _gate = new();
-    private readonly SafeFileHandle _file; // null if nothing is kept
-    private readonly DriveInfo _disk; // null in a network, where nobody knows how full it is
+    private readonly SafeFileHandle? _file; // null if nothing is kept
+    private readonly DriveInfo? _disk; // null in a network, where nobody knows how full it is
     private long _end;
     private volatile bool _takesNoMore;
 
@@ -38,7 +38,7 @@ internal sealed class PixelStore : IDisposable
         path = Path.GetFullPath(path);
         _disk = path.StartsWith(@"\\", StringComparison.Ordinal) ? null : new(path);
         _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        ReadEntries();
+        ReadEntries(_file);
         RandomAccess.SetLength(_file, _end); // cuts off what is damaged
         RandomAccess.Write(_file, BitConverter.GetBytes(Signature), 0); // also tells that the file is in use
     }
@@ -48,7 +48,7 @@ internal sealed class PixelStore : IDisposable
     }
 
     /// <summary>Null to keep nothing.</summary>
-    public static string Folder { get; set; }
+    public static string? Folder { get; set; }
 
     public static PixelStore For(float density)
     {
@@ -123,7 +123,7 @@ internal sealed class PixelStore : IDisposable
         var packed = ArrayPool<byte>.Shared.Rent(entry.Length);
         try
         {
-            var read = RandomAccess.Read(_file, packed.AsSpan(0, entry.Length), entry.Offset);
+            var read = RandomAccess.Read(_file!, packed.AsSpan(0, entry.Length), entry.Offset);
             if (read == entry.Length && PictureFile.StampOf(packed.AsSpan(0, read)) == entry.Check)
             {
                 Unpack(packed, pixels);
@@ -179,7 +179,7 @@ internal sealed class PixelStore : IDisposable
         _file?.Dispose();
     }
 
-    private static PixelStore Open(string folder, float density)
+    private static PixelStore Open(string? folder, float density)
     {
         if (folder == null)
             return new();
@@ -200,26 +200,26 @@ internal sealed class PixelStore : IDisposable
 
     private static void DropOldFiles(string path)
     {
-        var others = Directory.CreateDirectory(Path.GetDirectoryName(path)).GetFiles(Files).Where(file => file.FullName != path);
+        var others = Directory.CreateDirectory(Path.GetDirectoryName(path)!).GetFiles(Files).Where(file => file.FullName != path);
         foreach (var file in others.OrderByDescending(IsOpened).ThenByDescending(file => file.LastWriteTimeUtc).Skip(MostFiles - 1))
             file.Delete();
 
-        static bool IsOpened(FileInfo file) => Opened.Any(opened => PathOf(opened.Folder, opened.Density) == file.FullName);
+        static bool IsOpened(FileInfo file) => Opened.Any(opened => PathOf(opened.Folder!, opened.Density) == file.FullName);
     }
 
     private static string PathOf(string folder, float density) =>
         Path.Combine(folder, $"pictures-{density.ToString(CultureInfo.InvariantCulture)}.pack");
 
-    private void ReadEntries()
+    private void ReadEntries(SafeFileHandle file)
     {
-        var length = RandomAccess.GetLength(_file);
+        var length = RandomAccess.GetLength(file);
         Span<byte> signature = stackalloc byte[sizeof(long)];
         _end = signature.Length;
-        if (length > MostBytes || RandomAccess.Read(_file, signature, 0) < _end || BitConverter.ToInt64(signature) != Signature)
+        if (length > MostBytes || RandomAccess.Read(file, signature, 0) < _end || BitConverter.ToInt64(signature) != Signature)
             return;
 
         var head = default(Head);
-        while (RandomAccess.Read(_file, MemoryMarshal.AsBytes(new Span<Head>(ref head)), _end) == Head.Size)
+        while (RandomAccess.Read(file, MemoryMarshal.AsBytes(new Span<Head>(ref head)), _end) == Head.Size)
         {
             // The last entry may have been cut short; the next one written takes its place.
             var offset = _end + Head.Size;

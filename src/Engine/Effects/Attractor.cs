@@ -21,7 +21,7 @@ public sealed class Attractor : Component
     public Ease Ease { get; set; } = Ease.InQuad;
 
     /// <summary>Raised for every particle that arrives, which is still alive then.</summary>
-    public event Action<Effect> Arrived;
+    public event Action<Effect>? Arrived;
 
     internal void Report(Effect effect) => Arrived?.Invoke(effect);
 

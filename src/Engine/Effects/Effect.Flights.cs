@@ -8,10 +8,10 @@ partial class Effect
     private readonly Queue<(int Batch, Action Callback)> _waiting = [];
 
     /// <summary>Where its particles fly, if they are made to.</summary>
-    public Attractor Attractor { get; set; }
+    public Attractor? Attractor { get; set; }
 
     /// <summary>What flies there, if not what the effect itself says: any icon.</summary>
-    public Picture Picture { get; set; }
+    public Picture? Picture { get; set; }
 
     /// <summary>Counts the calls that wait for an arrival, so that each hears of its own particles.</summary>
     internal int Batch { get; private set; }
@@ -59,7 +59,7 @@ partial class Effect
     }
 
     internal float FlightSeconds(float seconds) =>
-        Target is { } target ? Attractor.SecondsFor(Vector2.Distance(Transform.Point, target), seconds) : seconds;
+        Target is { } target ? Attractor!.SecondsFor(Vector2.Distance(Transform.Point, target), seconds) : seconds;
 
     private void CallBack(int batch)
     {

@@ -9,7 +9,7 @@ public sealed partial class Effect : Visual
 {
     private readonly List<Emitter> _emitters = [];
     private readonly Emitter[] _ownEmitters; // without those that begin where another particle ends
-    private readonly GroundPart _groundPart;
+    private readonly GroundPart? _groundPart;
     private readonly float _lastBirth;
     private double _time; // since the start
     private long _startFrame;
@@ -61,7 +61,7 @@ public sealed partial class Effect : Visual
     public float Duration => _lastBirth + _ownEmitters.Max(emitter => emitter.Duration);
 
     /// <summary>The last particle is gone, or it was cleared or can't be seen any more.</summary>
-    public event Action Ended;
+    public event Action? Ended;
 
     private Matrix3x2 Place => IsMirrored ? Matrix3x2.CreateScale(-1, 1) * Transform.ToWorld : Transform.ToWorld;
 

@@ -9,10 +9,10 @@ public sealed record EffectLayer
     // What is to be seen
 
     /// <summary>The path below content/art. Of several, parted by commas or found by a star, each particle shows one.</summary>
-    public string Picture { get; init; }
+    public string? Picture { get; init; }
 
     /// <summary>Pictures that follow each other: once in a life, or so many a second if there is a <see cref="Pace"/>.</summary>
-    public string Frames { get; init; }
+    public string? Frames { get; init; }
 
     [AtLeast(0)]
     public float Pace { get; init; }
@@ -80,7 +80,7 @@ public sealed record EffectLayer
     public float Flight { get; init; }
 
     /// <summary>The effect that each leaves where it ends.</summary>
-    public string Then { get; init; }
+    public string? Then { get; init; }
 
     // How they look on the way
 
@@ -88,12 +88,12 @@ public sealed record EffectLayer
     public Scatter Size { get; init; } = 1;
 
     /// <summary>Multiplies the size in the course of the life.</summary>
-    public Course Grow { get; init; }
+    public Course? Grow { get; init; }
 
-    public Course Alpha { get; init; }
+    public Course? Alpha { get; init; }
 
     /// <summary>Multiplies the colours of the picture.</summary>
-    public Tones Color { get; init; }
+    public Tones? Color { get; init; }
 
     public Scatter Turn { get; init; }
 
@@ -108,7 +108,7 @@ public sealed record EffectLayer
     public float Stretch { get; init; } = 1;
 
     /// <summary>A picture drawn from the particle back along its way, as wide as it is: "fx/trail".</summary>
-    public string Trail { get; init; }
+    public string? Trail { get; init; }
 
     /// <summary>When the last particle is born: never, where they come until the effect is stopped.</summary>
     internal float LastBirth =>
@@ -116,7 +116,7 @@ public sealed record EffectLayer
 
     internal Picture[] Pictures => field ??= [.. FindPictures(Frames ?? Picture ?? "").Select(Art.Get)];
 
-    internal Picture TrailPicture => field ??= Art.Get(Trail);
+    internal Picture TrailPicture => field ??= Art.Get(Trail!);
 
     internal static IEnumerable<string> FindPictures(string names) =>
         names.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)

@@ -37,7 +37,7 @@ public sealed class EffectLibrary
         from fault in FindFaults(layer.Item)
         select new ContentFault(File, $"Effects.{effect.Key}[{layer.Index}].{fault.Field}", fault.Reason);
 
-    private static EffectLibrary Read() => Parse(ContentCheck.ReadFile(File));
+    private static EffectLibrary Read() => Parse(ContentCheck.ReadFile(File)!);
 
     private static void UseIngredients(JObject file, RecordReader reader) =>
         Likeness.UseIngredients<EffectLayer>(file, "Effects.*[*]", reader);
@@ -49,7 +49,7 @@ public sealed class EffectLibrary
         {
             for (var i = 0; i < layers.Length; i++)
             {
-                if (layers[i].Then == null || FindFault(effect, layers[i].Then) is not { } reason)
+                if (layers[i].Then is not { } next || FindFault(effect, next) is not { } reason)
                     continue;
 
                 layers[i] = layers[i] with { Then = null };
@@ -57,7 +57,7 @@ public sealed class EffectLibrary
             }
         }
 
-        string FindFault(string effect, string next) =>
+        string? FindFault(string effect, string next) =>
             !_effects.TryGetValue(next, out var layers) ? $"There is no effect '{next}'."
             : LeadsTo(effect, next, []) ? $"'{next}' leads back here."
             : layers.Any(layer => layer.Stay || layer.LastBirth == float.PositiveInfinity) ? $"'{next}' never ends by itself."
@@ -73,7 +73,7 @@ public sealed class EffectLibrary
     {
         if (layer.Pictures.Length == 0)
             yield return (nameof(layer.Picture), "There is nothing to see.");
-        (string Field, string Names)[] fields =
+        (string Field, string? Names)[] fields =
             [(nameof(layer.Picture), layer.Picture), (nameof(layer.Frames), layer.Frames), (nameof(layer.Trail), layer.Trail)];
         foreach (var (field, names) in fields)
         {

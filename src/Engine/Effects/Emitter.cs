@@ -158,7 +158,7 @@ internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[
             return true;
 
         return _target is { } target && particle.Age >= 0
-            && Vector2.Distance(PlaceOf(particle, particle.Age), target) < effect.Attractor.Radius;
+            && Vector2.Distance(PlaceOf(particle, particle.Age), target) < effect.Attractor!.Radius;
     }
 
     // Where down is and where to fly, as the particles see it.
@@ -188,7 +188,7 @@ internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[
             place += new Vector2(-_down.Y, _down.X) * layer.Sway * swing;
         }
 
-        return _target is { } target ? effect.Attractor.Pull(place, target, age, particle.Life) : place;
+        return _target is { } target ? effect.Attractor!.Pull(place, target, age, particle.Life) : place;
     }
 
     private struct Particle

@@ -5,7 +5,7 @@ namespace Sproutmere.Engine;
 /// <summary>Gathers the particles of all layers of an effect: each call that draws some costs as much as twenty more of them.</summary>
 internal sealed class StampBatch
 {
-    [ThreadStatic] private static StampBatch _current;
+    [ThreadStatic] private static StampBatch? _current;
 
     private Stamp[] _stamps = new Stamp[64];
     private int _count;

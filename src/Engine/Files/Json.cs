@@ -16,14 +16,14 @@ public static class Json
     private static readonly StoredMembers Members = new();
     private static readonly JsonSerializer Serializer = JsonSerializer.Create(Rules());
 
-    public static string Write(object value)
+    public static string Write(object? value)
     {
         var text = new StringWriter();
         Serializer.Serialize(text, value);
         return text.ToString();
     }
 
-    public static T Read<T>(string text) => (T)Serializer.Deserialize(new StringReader(text), typeof(T));
+    public static T? Read<T>(string text) => (T?)Serializer.Deserialize(new StringReader(text), typeof(T));
 
     /// <summary>Gives an existing object the members that the text names.</summary>
     public static void ReadInto(object target, string text) => Serializer.Populate(new StringReader(text), target);
@@ -38,7 +38,7 @@ public static class Json
     /// <summary>Changes every value of a type, wherever it stands in what would be written of an object.</summary>
     public static void ChangeAll<T>(object whole, Func<T, T> change) => Change(whole, change);
 
-    private static object Change<T>(object part, Func<T, T> change)
+    private static object? Change<T>(object? part, Func<T, T> change)
     {
         if (part is T value)
             return change(value);
@@ -56,7 +56,7 @@ public static class Json
         else if (part != null && Members.ResolveContract(part.GetType()) is JsonObjectContract record)
         {
             foreach (var member in record.Properties.Where(member => member is { Ignored: false, Readable: true, Writable: true }))
-                member.ValueProvider.SetValue(part, Change(member.ValueProvider.GetValue(part), change));
+                member.ValueProvider!.SetValue(part, Change(member.ValueProvider.GetValue(part), change));
         }
 
         return part;
@@ -77,7 +77,7 @@ public static class Json
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {
             var property = base.CreateProperty(member, serialization);
-            if (property.PropertyType.IsPrimitive && member.GetCustomAttribute<BetweenAttribute>() is { } limit)
+            if (property.PropertyType!.IsPrimitive && member.GetCustomAttribute<BetweenAttribute>() is { } limit)
                 property.Converter = new LimitedNumberReader(limit);
             return property;
         }
@@ -95,10 +95,10 @@ public static class Json
         {
             var contract = base.CreateObjectContract(type);
             if (contract.DefaultCreator != null)
-                contract.DefaultCreator = () => Activator.CreateInstance(type, nonPublic: true);
+                contract.DefaultCreator = () => Activator.CreateInstance(type, nonPublic: true)!;
             foreach (var property in contract.Properties.ToArray())
             {
-                if (!property.Writable && !contract.CreatorParameters.Contains(property.PropertyName))
+                if (!property.Writable && !contract.CreatorParameters.Contains(property.PropertyName!))
                     contract.Properties.Remove(property);
             }
 
@@ -106,7 +106,7 @@ public static class Json
         }
 
         // A record such as Reward(string Kind, int Amount = 1) keeps its defaults too.
-        protected override JsonProperty CreatePropertyFromConstructorParameter(JsonProperty member, ParameterInfo parameter)
+        protected override JsonProperty CreatePropertyFromConstructorParameter(JsonProperty? member, ParameterInfo parameter)
         {
             var property = base.CreatePropertyFromConstructorParameter(member, parameter);
             if (member is null || !parameter.HasDefaultValue)
@@ -121,8 +121,8 @@ public static class Json
         private static bool IsRecord(Type type) =>
             type.IsClass && !type.IsAbstract && type.Namespace?.StartsWith("System") != true && !typeof(IEnumerable).IsAssignableFrom(type);
 
-        private static FieldInfo FieldOf(MemberInfo member) => member as FieldInfo
-            ?? member.DeclaringType.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
+        private static FieldInfo? FieldOf(MemberInfo member) => member as FieldInfo
+            ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
     }
 
     /// <summary>A day has no time and no zone. Older files have both, and say the same day.</summary>
@@ -139,8 +139,8 @@ public static class Json
 
     private sealed class FieldValue(FieldInfo field) : IValueProvider
     {
-        public object GetValue(object target) => field.GetValue(target);
+        public object? GetValue(object target) => field.GetValue(target);
 
-        public void SetValue(object target, object value) => field.SetValue(target, value);
+        public void SetValue(object target, object? value) => field.SetValue(target, value);
     }
 }

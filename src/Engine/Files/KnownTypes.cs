@@ -23,16 +23,15 @@ internal sealed class KnownTypes : ISerializationBinder
         where member.Readable
         select member;
 
-    /// <summary>Null for a name that no known type has.</summary>
-    public Type Find(string name)
+    public Type? Find(string name)
     {
         var type = _types.GetValueOrDefault(name) ?? _root.Assembly.GetType(name);
         return IsKnown(type) ? type : null;
     }
 
-    public Type BindToType(string assembly, string name) => Find(name) ?? throw Foreign(name);
+    public Type BindToType(string? assembly, string name) => Find(name) ?? throw Foreign(name);
 
-    public void BindToName(Type type, out string assembly, out string name)
+    public void BindToName(Type type, out string? assembly, out string name)
     {
         (assembly, name) = (null, $"{type}");
         if (!IsKnown(type))
@@ -41,7 +40,7 @@ internal sealed class KnownTypes : ISerializationBinder
 
     private InvalidOperationException Foreign(string name) => new($"'{name}' is no type that {_root.Name} can hold.");
 
-    private bool IsKnown(Type type)
+    private bool IsKnown(Type? type)
     {
         if (type is null)
             return false;
@@ -65,11 +64,11 @@ internal sealed class KnownTypes : ISerializationBinder
             return;
 
         if (contract is JsonArrayContract list)
-            Add(list.CollectionItemType);
+            Add(list.CollectionItemType!);
         if (contract is JsonDictionaryContract map)
-            Add(map.DictionaryValueType);
+            Add(map.DictionaryValueType!);
         foreach (var member in MembersOf(contract))
-            Add(member.PropertyType);
+            Add(member.PropertyType!);
     }
 
     private static IEnumerable<JsonProperty> MembersOf(JsonContract contract) =>

@@ -13,10 +13,10 @@ public static class Log
     private const string InfoLevel = "info   ";
     private const int MostLetters = 10_000; // of a report, with its exception
 
-    private static LogFile _file;
+    private static LogFile? _file;
 
     /// <summary>An error was written, by any thread.</summary>
-    public static event Action<string> Failed;
+    public static event Action<string>? Failed;
 
     /// <summary>The console hears everything, not only what went wrong.</summary>
     public static bool IsTalkative { get; set; } =
@@ -27,7 +27,7 @@ public static class Log
 #endif
 
     /// <summary>From now on lines go to "sproutmere.log" in this folder. Null closes the file.</summary>
-    public static void KeepIn(string folder) =>
+    public static void KeepIn(string? folder) =>
         Interlocked.Exchange(ref _file, folder == null ? null : new(Path.Combine(folder, "sproutmere.log")))?.Dispose();
 
     public static void Info(string text) => Write(InfoLevel, text);
@@ -38,7 +38,7 @@ public static class Log
 
     public static void Warning(string text) => Write("warning", text);
 
-    public static void Error(string text, Exception exception = null)
+    public static void Error(string text, Exception? exception = null)
     {
         Write("error  ", exception == null ? text : $"{text}{Environment.NewLine}{exception}");
         Failed?.Invoke(text);

@@ -9,7 +9,7 @@ public sealed class LogFile(string path) : IDisposable
     private const int FullAt = 1_000_000; // bytes
 
     private readonly Lock _lock = new();
-    private StreamWriter _file;
+    private StreamWriter? _file;
     private bool _isOutOfReach;
 
     public void Write(string line)
@@ -46,7 +46,7 @@ public sealed class LogFile(string path) : IDisposable
 
     private void StartAfresh()
     {
-        _file.Dispose();
+        _file!.Dispose();
         File.Move(path, $"{Path.ChangeExtension(path, null)}.old{Path.GetExtension(path)}", overwrite: true);
         _file = Open();
     }

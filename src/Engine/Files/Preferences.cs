@@ -7,7 +7,7 @@ public sealed class Preferences : IDisposable
 {
     private readonly Lock _lock = new();
     private readonly string _path;
-    private readonly Dictionary<string, object> _values; // long, double or string
+    private readonly Dictionary<string, object?> _values; // long, double or string
     private bool _changed;
 
     public Preferences(string folder)
@@ -15,7 +15,7 @@ public sealed class Preferences : IDisposable
         _path = Path.Combine(folder, "preferences.json");
         try
         {
-            SafeFile.TryRead(_path, Parse, out _values);
+            SafeFile.TryRead(_path, Parse, out _values!);
             IsLoaded = true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -77,10 +77,10 @@ public sealed class Preferences : IDisposable
     public void Dispose() => Save();
 
     // The first picture waits for these few values, and would also wait for a reader that knows whole objects.
-    private static Dictionary<string, object> Parse(byte[] text)
+    private static Dictionary<string, object?> Parse(byte[] text)
     {
         using var file = JsonDocument.Parse(text);
-        var values = new Dictionary<string, object>();
+        var values = new Dictionary<string, object?>();
         foreach (var entry in file.RootElement.EnumerateObject())
         {
             values[entry.Name] = entry.Value.ValueKind switch
@@ -95,7 +95,7 @@ public sealed class Preferences : IDisposable
         return values;
     }
 
-    private object Get(string key)
+    private object? Get(string key)
     {
         lock (_lock)
             return _values.GetValueOrDefault(key);

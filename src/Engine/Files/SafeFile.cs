@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -25,12 +26,12 @@ public static partial class SafeFile
     /// <inheritdoc cref="Write(string, string, bool, double)"/>
     public static void Write(string path, ReadOnlySpan<byte> content, bool keepsOlder = true, double patience = UsualPatience)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         path = FollowLink(path);
         var isWhole = false;
         try
         {
-            FileStream file = null;
+            FileStream file = null!;
             WhenFree(() => file = Create(Fresh(path)), patience);
             using (file)
             {
@@ -60,7 +61,7 @@ public static partial class SafeFile
     /// <param name="whenDamaged">Called for each damaged copy.</param>
     /// <exception cref="IOException">A file is there, but out of reach for now, as is one with <see cref="UnauthorizedAccessException"/>.
     /// Whoever writes a new one would destroy it.</exception>
-    public static bool TryRead<T>(string path, Func<byte[], T> parse, out T content, Action whenDamaged = null)
+    public static bool TryRead<T>(string path, Func<byte[], T?> parse, [NotNullWhen(true)] out T? content, Action? whenDamaged = null)
     {
         var (asked, isThere) = (path, false);
         path = FollowLink(path);
@@ -91,7 +92,7 @@ public static partial class SafeFile
     }
 
     /// <inheritdoc cref="TryRead{T}(string, Func{byte[], T}, out T, Action)"/>
-    public static bool TryRead<T>(string path, Func<string, T> parse, out T content, Action whenDamaged = null) =>
+    public static bool TryRead<T>(string path, Func<string, T?> parse, [NotNullWhen(true)] out T? content, Action? whenDamaged = null) =>
         TryRead(path, (byte[] bytes) => parse(new StreamReader(new MemoryStream(bytes)).ReadToEnd()), out content, whenDamaged);
 
     /// <summary>Keeps a copy beside a file that could only be read in part, before it is written again.</summary>
@@ -117,12 +118,12 @@ public static partial class SafeFile
     }
 
     /// <summary>Whether the reason is that another program holds the file, which may be over in a moment.</summary>
-    public static bool IsHeld(Exception exception) => OperatingSystem.IsWindows()
+    public static bool IsHeld(Exception? exception) => OperatingSystem.IsWindows()
         ? (exception?.HResult & 0xFFFF) is 5 or 32 or 33 or (>= 1175 and <= 1177) // access denied, in use, locked, not replaceable
         : exception?.HResult is 11 or 35; // on Linux and on a Mac
 
     /// <summary>Whether the reason is that the disk is full, or this player's share of it.</summary>
-    public static bool IsFull(Exception exception) => OperatingSystem.IsWindows()
+    public static bool IsFull(Exception? exception) => OperatingSystem.IsWindows()
         ? (exception?.HResult & 0xFFFF) is 39 or 112 or 1295
         : exception?.HResult is 28 or 69 or 122; // the share has a number of its own on a Mac and on Linux
 
@@ -169,16 +170,16 @@ public static partial class SafeFile
     }
 
     private static string FollowLink(string path) =>
-        new FileInfo(path).LinkTarget == null ? path : File.ResolveLinkTarget(path, returnFinalTarget: true).FullName;
+        new FileInfo(path).LinkTarget == null ? path : File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName;
 
     private static string Fresh(string path) => path + ".tmp";
 
     private static string Backup(string path) => path + ".bak";
 
     // A file of somebody else, or on a disk that fails, seems not to exist if one only asks for that.
-    private static bool TryReadBytes(string path, out byte[] bytes)
+    private static bool TryReadBytes(string path, [NotNullWhen(true)] out byte[]? bytes)
     {
-        byte[] read = null;
+        byte[]? read = null;
         try
         {
             WhenFree(() => read = File.ReadAllBytes(path));
@@ -191,7 +192,7 @@ public static partial class SafeFile
         return bytes != null;
     }
 
-    private static bool TryParse<T>(string path, byte[] bytes, Func<byte[], T> parse, out T content)
+    private static bool TryParse<T>(string path, byte[] bytes, Func<byte[], T?> parse, [NotNullWhen(true)] out T? content)
     {
         content = default;
         try

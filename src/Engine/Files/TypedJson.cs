@@ -15,7 +15,7 @@ public sealed class TypedJson<TRoot>
     private const string TypeMember = "$type";
     private const string ListMember = "$values"; // holds the items of a list that names its type
 
-    private readonly IContractResolver _contracts = Json.Rules().ContractResolver;
+    private readonly IContractResolver _contracts = Json.Rules().ContractResolver!;
     private readonly KnownTypes _types;
     private readonly JsonSerializer _writer;
 
@@ -37,7 +37,7 @@ public sealed class TypedJson<TRoot>
 
     /// <summary>Throws if the text is no whole JSON, or absurdly long.</summary>
     /// <param name="whenLeftOut">Called for each value that its member can't hold.</param>
-    public TRoot Read(string text, Action whenLeftOut = null)
+    public TRoot? Read(string text, Action? whenLeftOut = null)
     {
         var json = Parse(text);
         Renew(json, typeof(TRoot), LeaveOut);
@@ -74,12 +74,12 @@ public sealed class TypedJson<TRoot>
             foreach (var (child, childType) in Parts(part, contract))
             {
                 if (contract is JsonObjectContract record)
-                    found.Add(NameOf(record.Properties.GetClosestMatchProperty(((JProperty)child.Parent).Name)));
+                    found.Add(NameOf(record.Properties.GetClosestMatchProperty(((JProperty)child.Parent!).Name)!));
                 Search(child, childType);
             }
         }
 
-        static string NameOf(JsonProperty member) => $"{member.DeclaringType.Name}.{member.PropertyName}";
+        static string NameOf(JsonProperty member) => $"{member.DeclaringType!.Name}.{member.PropertyName}";
     }
 
     private static JObject Parse(string text)
@@ -154,14 +154,14 @@ public sealed class TypedJson<TRoot>
     private static IEnumerable<(JToken, Type)> Parts(JToken whole, JsonContract contract) => contract switch
     {
         JsonArrayContract list => (whole as JArray ?? (whole as JObject)?[ListMember] ?? new JArray())
-            .Select(item => (item, list.CollectionItemType)),
+            .Select(item => (item, list.CollectionItemType!)),
         JsonDictionaryContract map when whole is JObject entries =>
-            entries.Properties().Where(entry => entry.Name != TypeMember).Select(entry => (entry.Value, map.DictionaryValueType)),
+            entries.Properties().Where(entry => entry.Name != TypeMember).Select(entry => (entry.Value, map.DictionaryValueType!)),
         JsonObjectContract record when whole is JObject members =>
             from member in members.Properties()
             let known = record.Properties.GetClosestMatchProperty(member.Name)
             where known != null
-            select (member.Value, known.PropertyType),
+            select (member.Value, known.PropertyType!),
         _ => [],
     };
 }

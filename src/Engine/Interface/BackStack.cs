@@ -3,10 +3,10 @@ namespace Sproutmere.Engine;
 /// <summary>What the way back leads out of, the last thing opened first: Escape closes the popup in front.</summary>
 public sealed class BackStack
 {
-    private readonly List<(Component Owner, Action Leave)> _places = [];
+    private readonly List<(Component Owner, Action? Leave)> _places = [];
 
     /// <summary>Puts something in front. Without a way to leave it, the way back is closed as long as it is there.</summary>
-    public void Enter(Component owner, Action leave)
+    public void Enter(Component owner, Action? leave)
     {
         Leave(owner);
         _places.Add((owner, leave));

@@ -13,16 +13,16 @@ public class Button : PointerArea
     private const float FaceDrop = 10; // units that the face of a pressed button lies lower
 
     private bool _isGrey;
-    private Tween _scaling;
+    private Tween? _scaling;
 
     /// <summary>Whether the button moves when it is pressed.</summary>
     public bool Animated { get; set; } = true;
 
     /// <summary>What the button's picture becomes while it is grey. Without it, all pictures lose their colours.</summary>
-    public Picture GreyPicture { get; set; }
+    public Picture? GreyPicture { get; set; }
 
     /// <summary>What stands on the button. It goes down with a picture that has a pressed twin.</summary>
-    public UiRect Face { get; set; }
+    public UiRect? Face { get; set; }
 
     /// <summary>Whether the pointer holds it down now.</summary>
     public bool IsDown { get; private set; }
@@ -133,7 +133,7 @@ public class Button : PointerArea
     }
 
     // Other motion of the button goes on: it may just be sliding in.
-    private ValueTween ScaleTo(float scale, float seconds)
+    private ValueTween? ScaleTo(float scale, float seconds)
     {
         if (!Animated)
             return null;

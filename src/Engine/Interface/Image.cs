@@ -5,10 +5,10 @@ namespace Sproutmere.Engine;
 /// <summary>Shows a picture in a rectangle.</summary>
 public sealed class Image : Visual, IHasLook
 {
-    public Picture Picture { get; set; }
+    public Picture? Picture { get; set; }
 
     /// <summary>Shown in place of the picture: a button while it is pressed.</summary>
-    internal Picture Instead { get; set; }
+    internal Picture? Instead { get; set; }
 
     public PictureFit Fit { get; set; }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Sproutmere.Engine;
@@ -10,7 +11,7 @@ public class Label : Content, IHasLook
 
     private readonly TextBlock _block = new();
     private TextStyle _style = TextStyle.Label;
-    private string _language;
+    private string? _language;
     private Vector2 _whole; // the size in unbroken lines
     private Vector2 _broken; // the size in lines of the width asked for last
     private float _brokenWidth;
@@ -18,6 +19,7 @@ public class Label : Content, IHasLook
     private bool _isGrey;
     private int _number;
 
+    [AllowNull]
     public string Text
     {
         get => _block.Text;
@@ -66,7 +68,7 @@ public class Label : Content, IHasLook
     }
 
     /// <summary>Null for the language of the game: a name in a list of languages is written in its own.</summary>
-    public string Language
+    public string? Language
     {
         get => _block.Language;
         set
@@ -104,8 +106,8 @@ public class Label : Content, IHasLook
 
     public override void Draw(Painter painter) => painter.Draw(Block, Rect.ToWorld, Look);
 
-    /// <summary>The id of the link at a point of the world, or null.</summary>
-    public string LinkAt(Vector2 worldPoint) => Block.LinkAt(Rect.FromWorld(worldPoint));
+    /// <summary>The id of the link at a point of the world.</summary>
+    public string? LinkAt(Vector2 worldPoint) => Block.LinkAt(Rect.FromWorld(worldPoint));
 
     private void MeasureAgain()
     {
@@ -153,15 +155,15 @@ public class Label : Content, IHasLook
 public sealed class Links : PointerArea
 {
     /// <summary>Hears the id of the link that was clicked.</summary>
-    public event Action<string> Followed;
+    public event Action<string>? Followed;
 
     public override bool ShowsHand => true;
 
-    protected internal override bool Covers(Vector2 worldPoint) => Object.Get<Label>().LinkAt(worldPoint) != null;
+    protected internal override bool Covers(Vector2 worldPoint) => Object.Get<Label>()!.LinkAt(worldPoint) != null;
 
     protected internal override void OnClicked()
     {
-        if (Object.Get<Label>().LinkAt(PointerPoint) is { } id)
+        if (Object.Get<Label>()!.LinkAt(PointerPoint) is { } id)
             Followed?.Invoke(id);
         base.OnClicked();
     }

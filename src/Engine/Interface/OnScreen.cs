@@ -24,9 +24,9 @@ public static class OnScreen
         }
 
         /// <summary>Takes a point of the screen to the world that the thing stands in.</summary>
-        public Vector2 FromScreen(Vector2 point) => part.IsOverScreen ? point : part.Object.Scene.Loop.Display.ToWorld(point);
+        public Vector2 FromScreen(Vector2 point) => part.IsOverScreen ? point : part.Object.Scene!.Loop.Display.ToWorld(point);
 
-        private Vector2 ToScreen(Vector2 worldPoint) => part.IsOverScreen ? worldPoint : part.Object.Scene.Loop.Display.ToScreen(worldPoint);
+        private Vector2 ToScreen(Vector2 worldPoint) => part.IsOverScreen ? worldPoint : part.Object.Scene!.Loop.Display.ToScreen(worldPoint);
 
         // One unit of a canvas over the screen is one unit of the screen.
         private bool IsOverScreen => part.Object.FindAbove<Canvas>() is { InWorld: false };

@@ -83,7 +83,7 @@ public static class Placing
     }
 
     /// <summary>Puts further parts onto this one; the last one is in front. Null stands for a part that is left out.</summary>
-    public static T With<T>(this T part, params ReadOnlySpan<SceneObject> children) where T : IPart
+    public static T With<T>(this T part, params ReadOnlySpan<SceneObject?> children) where T : IPart
     {
         foreach (var child in children)
         {

@@ -8,17 +8,17 @@ namespace Sproutmere.Engine;
 /// </summary>
 public class PointerArea : Visual
 {
-    public event Action Entered;
-    public event Action Exited;
-    public event Action Pressed;
-    public event Action Released;
+    public event Action? Entered;
+    public event Action? Exited;
+    public event Action? Pressed;
+    public event Action? Released;
 
     /// <summary>Pressed and released on the same thing, without a drag between.</summary>
-    public event Action Clicked;
+    public event Action? Clicked;
 
-    public event Action DragStarted;
-    public event Action Dragged;
-    public event Action DragEnded;
+    public event Action? DragStarted;
+    public event Action? Dragged;
+    public event Action? DragEnded;
 
     /// <summary>Follows the drags that begin here, unless a list below takes them.</summary>
     public bool Draggable { get; set; }

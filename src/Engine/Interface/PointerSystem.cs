@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Sproutmere.Engine;
@@ -15,12 +16,12 @@ public sealed class PointerSystem(Display display, GameTime time)
     private const float SecondsToGoOn = 1; // after that he means what has come in its place
     private const float SecondsToSee = 0.35f; // from the focus of the window: nobody sees and presses something sooner
 
-    private PointerArea _pressed;
-    private PointerArea _dragged;
-    private PointerArea _near;
-    private DropTarget _target;
+    private PointerArea? _pressed;
+    private PointerArea? _dragged;
+    private PointerArea? _near;
+    private DropTarget? _target;
     private Vector2 _pressPosition;
-    private PointerArea _meant; // what a series of hasty presses began with
+    private PointerArea? _meant; // what a series of hasty presses began with
     private double _meantAt;
     private double _overSince;
     private double _focusedAt = double.NegativeInfinity;
@@ -37,7 +38,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     public double PressedAt { get; private set; }
 
     /// <summary>What hears the pointer now. During a press that is the thing pressed, or nothing.</summary>
-    public PointerArea Over { get; private set; }
+    public PointerArea? Over { get; private set; }
 
     /// <summary>Whether the pointer is busy with the interface, so that the world must leave it alone.</summary>
     public bool IsTaken => _isHeld ? _beganHere : Over != null;
@@ -85,8 +86,8 @@ public sealed class PointerSystem(Display display, GameTime time)
             _focusedAt = time.UnscaledSeconds;
     }
 
-    /// <summary>The area in front at this point of the screen, or null.</summary>
-    public PointerArea AreaAt(Vector2 point)
+    /// <summary>The area in front at this point of the screen.</summary>
+    public PointerArea? AreaAt(Vector2 point)
     {
         _near = null;
         var canvases = display.Canvases;
@@ -137,7 +138,7 @@ public sealed class PointerSystem(Display display, GameTime time)
             area.OnClicked();
     }
 
-    private void MoveOver(PointerArea area)
+    private void MoveOver(PointerArea? area)
     {
         if (area == Over)
             return;
@@ -160,7 +161,7 @@ public sealed class PointerSystem(Display display, GameTime time)
             _meantAt = PressedAt;
         IsAnswered = _meant != null && _meant != Over;
         _beganHere = Over != null;
-        if (IsAnswered && PressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
+        if (IsAnswered && PressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant!))
             return; // the second click of a double click, and a window has just come or gone
 
         IsFirstPress = PressedAt < _focusedAt + SecondsToSee;
@@ -198,7 +199,7 @@ public sealed class PointerSystem(Display display, GameTime time)
         MoveOver(TargetAt(Position));
     }
 
-    private void MoveOver(DropTarget target)
+    private void MoveOver(DropTarget? target)
     {
         if (target == _target)
             return;
@@ -206,15 +207,15 @@ public sealed class PointerSystem(Display display, GameTime time)
         var before = _target;
         _target = target;
         if (before.Exists())
-            before.TellLeft(_dragged);
-        target?.TellReached(_dragged);
+            before.TellLeft(_dragged!);
+        target?.TellReached(_dragged!);
     }
 
-    private DropTarget TargetAt(Vector2 point)
+    private DropTarget? TargetAt(Vector2 point)
     {
         foreach (var thing in AllUnder(point))
         {
-            if (!thing.IsBelow(_dragged.Object) && thing.FindAbove<DropTarget>() is { IsActive: true } target)
+            if (!thing.IsBelow(_dragged!.Object) && thing.FindAbove<DropTarget>() is { IsActive: true } target)
                 return target;
         }
 
@@ -248,14 +249,14 @@ public sealed class PointerSystem(Display display, GameTime time)
         : input.IsKeyPressed(Key.PageDown) ? -8
         : 0;
 
-    private void Turn(PointerArea area, float notches)
+    private void Turn(PointerArea? area, float notches)
     {
         while (area != null && !area.WantsWheel)
             area = AreaAbove(area);
         area?.OnWheel(notches);
     }
 
-    private PointerArea AreaIn(SceneObject thing, Vector2 point)
+    private PointerArea? AreaIn(SceneObject thing, Vector2 point)
     {
         if (!thing.HasPointerAreas || !IsOpen(thing, point))
             return null;
@@ -309,13 +310,14 @@ public sealed class PointerSystem(Display display, GameTime time)
         return true;
     }
 
-    private static PointerArea AreaAbove(PointerArea area)
+    private static PointerArea? AreaAbove(PointerArea area)
     {
+        var above = area;
         do
-            area = area.Object.Parent?.FindAbove<PointerArea>();
-        while (area is { IsActive: false });
-        return area;
+            above = above.Object.Parent?.FindAbove<PointerArea>();
+        while (above is { IsActive: false });
+        return above;
     }
 
-    private static bool IsAlive(PointerArea area) => area is { IsActive: true, IsDestroyed: false };
+    private static bool IsAlive([NotNullWhen(true)] PointerArea? area) => area is { IsActive: true, IsDestroyed: false };
 }

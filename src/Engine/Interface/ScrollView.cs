@@ -28,7 +28,7 @@ public sealed class ScrollView : PointerArea
     public float RoomBelow { get; set; } = float.PositiveInfinity;
 
     /// <summary>After each frame in which the content moved.</summary>
-    public event Action Scrolled;
+    public event Action? Scrolled;
 
     public UiRect Content => (UiRect)Object.Children[0].Transform;
 

@@ -8,7 +8,7 @@ public sealed class Slider : PointerArea
     private float _value;
 
     /// <summary>The player moved the handle. Not raised when code sets the value.</summary>
-    public event Action Changed;
+    public event Action? Changed;
 
     public float Value
     {
@@ -23,10 +23,10 @@ public sealed class Slider : PointerArea
         }
     }
 
-    public Image Filling { get; set; }
+    public Image? Filling { get; set; }
 
     /// <summary>Stands on the bar, at the place of the value.</summary>
-    public UiRect Handle { get; set; }
+    public UiRect? Handle { get; set; }
 
     public override bool ShowsHand => IsInteractable;
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace Sproutmere.Engine;
@@ -16,11 +17,12 @@ public sealed class TextInput : PointerArea
     private double _caretSeconds;
 
     /// <summary>The player typed. Not raised when code sets the text.</summary>
-    public event Action Changed;
+    public event Action? Changed;
 
     /// <summary>The player pressed Enter.</summary>
-    public event Action Submitted;
+    public event Action? Submitted;
 
+    [AllowNull]
     public string Text
     {
         get => _text;
@@ -35,10 +37,10 @@ public sealed class TextInput : PointerArea
     public int MostCharacters { get; set; } = 40;
 
     /// <summary>Shows what was typed.</summary>
-    public Label Line { get; set; }
+    public Label Line { get; set; } = null!;
 
     /// <summary>Shown as long as nothing has been typed.</summary>
-    public Label Hint { get; set; }
+    public Label? Hint { get; set; }
 
     public bool IsTyping { get; private set; }
 

@@ -16,7 +16,7 @@ namespace Sproutmere.Engine;
 public abstract class UiParts
 {
     /// <summary>A layer over the whole screen. One with a higher order covers the others.</summary>
-    public static Canvas Canvas(int order, params ReadOnlySpan<SceneObject> children)
+    public static Canvas Canvas(int order, params ReadOnlySpan<SceneObject?> children)
     {
         var canvas = On(new Canvas { Order = order });
         canvas.Rect.Anchor = canvas.Rect.Pivot = Vector2.Zero;
@@ -35,27 +35,27 @@ public abstract class UiParts
     }
 
     /// <summary>An empty rectangle that fills its parent; its children stand where they say themselves.</summary>
-    public static SceneObject Area(params ReadOnlySpan<SceneObject> children) =>
+    public static SceneObject Area(params ReadOnlySpan<SceneObject?> children) =>
         new SceneObject("Area", new UiRect()).Fill().With(children);
 
     /// <summary>Children side by side.</summary>
-    public static Row Row(float spacing, params ReadOnlySpan<SceneObject> children) => Row(spacing, Align.Centre, children);
+    public static Row Row(float spacing, params ReadOnlySpan<SceneObject?> children) => Row(spacing, Align.Centre, children);
 
-    public static Row Row(float spacing, Align align, params ReadOnlySpan<SceneObject> children) =>
+    public static Row Row(float spacing, Align align, params ReadOnlySpan<SceneObject?> children) =>
         Fitted(new Row { Spacing = spacing, Align = align }).With(children);
 
     /// <summary>A row that is read like a line of text, so that a name stands before its value in every language.</summary>
-    public static Row TextRow(float spacing, params ReadOnlySpan<SceneObject> children) =>
+    public static Row TextRow(float spacing, params ReadOnlySpan<SceneObject?> children) =>
         Fitted(new Row { Spacing = spacing, IsText = true }).With(children);
 
     /// <summary>Children one below the other.</summary>
-    public static Column Column(float spacing, params ReadOnlySpan<SceneObject> children) => Column(spacing, Align.Centre, children);
+    public static Column Column(float spacing, params ReadOnlySpan<SceneObject?> children) => Column(spacing, Align.Centre, children);
 
-    public static Column Column(float spacing, Align align, params ReadOnlySpan<SceneObject> children) =>
+    public static Column Column(float spacing, Align align, params ReadOnlySpan<SceneObject?> children) =>
         Fitted(new Column { Spacing = spacing, Align = align }).With(children);
 
     /// <summary>Children in rows of equal cells.</summary>
-    public static Grid Grid(int columns, float spacing, params ReadOnlySpan<SceneObject> children) =>
+    public static Grid Grid(int columns, float spacing, params ReadOnlySpan<SceneObject?> children) =>
         Fitted(new Grid { Columns = columns, Spacing = new(spacing) }).With(children);
 
     /// <summary>Shows the upper part of a tall column or grid, which can be scrolled.</summary>
@@ -128,13 +128,13 @@ public abstract class UiParts
     }
 
     /// <summary>Some parts that are faded, switched off or made transparent for the pointer together.</summary>
-    public static Group Group(params ReadOnlySpan<SceneObject> children) => New<Group>().Fill().With(children);
+    public static Group Group(params ReadOnlySpan<SceneObject?> children) => New<Group>().Fill().With(children);
 
     /// <summary>A picture to press. What stands on it moves with it.</summary>
-    public static Button Button(string picture, params ReadOnlySpan<SceneObject> children) => Press(new Button(), picture, children);
+    public static Button Button(string picture, params ReadOnlySpan<SceneObject?> children) => Press(new Button(), picture, children);
 
     /// <summary>The same for a kind of button of the game.</summary>
-    protected static T Press<T>(T button, string picture, params ReadOnlySpan<SceneObject> children) where T : Button
+    protected static T Press<T>(T button, string picture, params ReadOnlySpan<SceneObject?> children) where T : Button
     {
         var face = Area(children);
         Image(picture).With(face).Object.Add(button);

@@ -66,5 +66,5 @@ public sealed record Opening(SceneObject Thing)
     public bool IsWindow { get; init; }
 
     /// <summary>A picture whose shape the hole has.</summary>
-    public Picture Shape { get; init; }
+    public Picture? Shape { get; init; }
 }

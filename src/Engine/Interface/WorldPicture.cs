@@ -5,10 +5,10 @@ namespace Sproutmere.Engine;
 /// <summary>Shows something that stands elsewhere in the world as one picture, as a second camera would: a hero who poses off the field.</summary>
 public sealed class WorldPicture : Visual, IHasLook
 {
-    private DrawnPicture _picture;
+    private DrawnPicture? _picture;
     private Box _view;
 
-    public SceneObject Subject { get; set; }
+    public SceneObject? Subject { get; set; }
 
     /// <summary>The part of the world that fills the rectangle, in its own shape.</summary>
     public Box View

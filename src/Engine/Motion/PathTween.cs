@@ -7,12 +7,12 @@ internal sealed class PathTween : ValueTween
 {
     private readonly Vector2[] _line;
     private readonly float[] _distances; // from the start of the line to each point
-    private readonly Action<int> _onPoint;
+    private readonly Action<int>? _onPoint;
     private float _travelled;
     private int _nextPoint;
 
     /// <param name="onPoint">Hears the number of each point when it is reached, 0 at the start of each loop.</param>
-    public PathTween(object target, TweenProperty property, ReadOnlySpan<Vector2> points, float seconds, Action<int> onPoint)
+    public PathTween(object target, TweenProperty property, ReadOnlySpan<Vector2> points, float seconds, Action<int>? onPoint)
         : base(target, property, new(points[^1], 0, 0), seconds)
     {
         _line = points.ToArray();

@@ -10,7 +10,7 @@ public sealed class Sequence : Tween<Sequence>
     private double _latestStart;
     private double _shown = Before;
 
-    internal Sequence(object target) : base(target) { }
+    internal Sequence(object? target) : base(target) { }
 
     /// <summary>Adds a tween after everything else.</summary>
     public Sequence Append(Tween tween) => Insert(Length, tween);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Sproutmere.Engine;
@@ -18,10 +19,10 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
     private float _totalRestLength;
 
     /// <summary>Where the tip goes. Must not hang below a joint.</summary>
-    public Transform Target { get; set; }
+    public Transform? Target { get; set; }
 
-    /// <summary>The chain bows towards it; may be null.</summary>
-    public Transform PullTarget { get; set; }
+    /// <summary>The chain bows towards it.</summary>
+    public Transform? PullTarget { get; set; }
 
     public int Iterations { get; set => field = Math.Max(1, value); } = 16;
 
@@ -45,6 +46,7 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
     /// <summary>1 for a chain as long as it was put together.</summary>
     public float CurrentStretch { get; private set; } = 1;
 
+    [MemberNotNullWhen(true, nameof(PullTarget))]
     private bool IsBowed => PullTarget != null && PullWeight > 0;
 
     protected override void OnEnabled()
@@ -75,7 +77,7 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
         ApplySolvedPose();
     }
 
-    private bool IsDrivenByChain(Transform thing) => thing != null && thing.Object.IsBelow(joints[0].Object);
+    private bool IsDrivenByChain(Transform? thing) => thing != null && thing.Object.IsBelow(joints[0].Object);
 
     private void RestoreRestStretch()
     {
@@ -85,7 +87,7 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
 
     private void Solve()
     {
-        var (root, target) = (joints[0].Point, Target.Point);
+        var (root, target) = (joints[0].Point, Target!.Point);
         var distance = Vector2.Distance(root, target);
         var slack = IsBowed ? ArcSlack + distance * ArcSlackRatio : 0;
         CurrentStretch = AllowStretch ? (distance + slack) / _totalRestLength : 1;

@@ -70,7 +70,7 @@ public static class TransformTweens
 
         /// <summary>Follows a line through points of the world, beginning at the first.</summary>
         /// <param name="onPoint">Hears the number of each point when it is reached.</param>
-        public ValueTween MoveAlong(ReadOnlySpan<Vector2> points, float seconds, Action<int> onPoint = null) =>
+        public ValueTween MoveAlong(ReadOnlySpan<Vector2> points, float seconds, Action<int>? onPoint = null) =>
             Start(new PathTween(transform, Point, points, seconds, onPoint));
 
         /// <summary>Pushes the size, which swings back to where it was.</summary>

@@ -29,9 +29,9 @@ public abstract class Tween
     private bool _begun;
     private bool _arrived;
     private bool _ended;
-    private TaskCompletionSource _awaited;
+    private TaskCompletionSource? _awaited;
 
-    private protected Tween(object target)
+    private protected Tween(object? target)
     {
         Target = target;
         Owner = Tweens.OwnerOf(target);
@@ -58,8 +58,8 @@ public abstract class Tween
         }
     }
 
-    internal object Target { get; }
-    internal SceneObject Owner { get; }
+    internal object? Target { get; }
+    internal SceneObject? Owner { get; }
 
     /// <summary>True when a sequence plays this tween.</summary>
     internal bool IsPart { get; set; }
@@ -80,12 +80,12 @@ public abstract class Tween
     /// <summary>How often the owner had been switched off when the tween was told to end with that.</summary>
     private protected int? TimesDisabled { get; set; }
 
-    private protected Action Started { get; set; }
-    private protected Action Updated { get; set; }
-    private protected Action Looped { get; set; }
-    private protected Action Completed { get; set; }
-    private protected Action Killed { get; set; }
-    private protected Action Ended { get; set; }
+    private protected Action? Started { get; set; }
+    private protected Action? Updated { get; set; }
+    private protected Action? Looped { get; set; }
+    private protected Action? Completed { get; set; }
+    private protected Action? Killed { get; set; }
+    private protected Action? Ended { get; set; }
 
     private bool IsEndless => LoopCount == int.MaxValue;
     private double LoopLength => IsEndless ? Math.Max(Length, ShortestEndlessLoop) : Length;
@@ -260,8 +260,8 @@ public abstract class Tween
     private void Release()
     {
         if (_arrived)
-            _awaited.TrySetResult();
+            _awaited!.TrySetResult();
         else
-            _awaited.TrySetCanceled();
+            _awaited!.TrySetCanceled();
     }
 }

@@ -3,7 +3,7 @@ namespace Sproutmere.Engine;
 /// <summary>What can be said about every kind of tween. Each call returns the tween, so they chain.</summary>
 public abstract class Tween<T> : Tween where T : Tween<T>
 {
-    private protected Tween(object target) : base(target) { }
+    private protected Tween(object? target) : base(target) { }
 
     private T Self => (T)this;
 

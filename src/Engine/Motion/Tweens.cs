@@ -8,26 +8,27 @@ namespace Sproutmere.Engine;
 /// </summary>
 public sealed class Tweens(GameLoop loop)
 {
-    private static readonly TweenProperty<Action<float>, float> Numbers = new(null, (call, value) => call(value));
-    private static readonly TweenProperty<Action<Vector2>, Vector2> Vectors = new(null, (call, value) => call(value));
+    // Whoever uses these says where they start, so nobody reads them.
+    private static readonly TweenProperty<Action<float>, float> Numbers = new(null!, (call, value) => call(value));
+    private static readonly TweenProperty<Action<Vector2>, Vector2> Vectors = new(null!, (call, value) => call(value));
 
     private readonly List<Tween> _tweens = [];
 
     /// <summary>A sequence to be filled. It ends with its owner.</summary>
-    public Sequence Sequence(Component owner = null) => Start(new Sequence(owner));
+    public Sequence Sequence(Component? owner = null) => Start(new Sequence(owner));
 
     /// <summary>Calls after some game time.</summary>
-    public Sequence After(float seconds, Action call, Component owner = null) => Sequence(owner).Wait(seconds).Then(call);
+    public Sequence After(float seconds, Action call, Component? owner = null) => Sequence(owner).Wait(seconds).Then(call);
 
     /// <summary>Hands over all values on the way from one number to another.</summary>
-    public ValueTween Animate(float from, float to, float seconds, Action<float> call, Component owner = null) =>
+    public ValueTween Animate(float from, float to, float seconds, Action<float> call, Component? owner = null) =>
         Start(new ValueTween(owner, call, Numbers, new(from, 0, 0, 0), new(to, 0, 0, 0), seconds));
 
-    public ValueTween Animate(Vector2 from, Vector2 to, float seconds, Action<Vector2> call, Component owner = null) =>
+    public ValueTween Animate(Vector2 from, Vector2 to, float seconds, Action<Vector2> call, Component? owner = null) =>
         Start(new ValueTween(owner, call, Vectors, new(from, 0, 0), new(to, 0, 0), seconds));
 
     /// <summary>Counts from one whole number to another and hands over each that is shown, the first one at the start.</summary>
-    public ValueTween Count(int from, int to, float seconds, Action<int> call, Component owner = null)
+    public ValueTween Count(int from, int to, float seconds, Action<int> call, Component? owner = null)
     {
         int? shown = null;
         return Animate(0, 1, seconds, Show, owner);
@@ -70,7 +71,7 @@ public sealed class Tweens(GameLoop loop)
         }
     }
 
-    internal static SceneObject OwnerOf(object target) => target switch
+    internal static SceneObject? OwnerOf(object? target) => target switch
     {
         Transform transform => transform.Object,
         Component component => component.Object,
@@ -78,7 +79,7 @@ public sealed class Tweens(GameLoop loop)
     };
 
     /// <summary>The player of the game to which something belongs.</summary>
-    internal static Tweens For(object target) => (OwnerOf(target)?.Scene?.Loop ?? GameLoop.Current).Tweens;
+    internal static Tweens For(object? target) => (OwnerOf(target)?.Scene?.Loop ?? GameLoop.Current).Tweens;
 
     /// <summary>Where a shake begins, so that two of them look different.</summary>
     internal float AnyAngle() => loop.Random.Range(0f, 360f);

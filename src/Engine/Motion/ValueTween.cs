@@ -14,20 +14,20 @@ public class ValueTween : Tween<ValueTween>
     private float _overshoot = Easing.Overshoot;
     private bool _isRelative;
 
-    internal ValueTween(object target, TweenProperty property, Vector4 to, float seconds) : base(target)
+    internal ValueTween(object target, TweenProperty property, Vector4 to, float seconds) : this(target, target, property, to, seconds)
     {
-        _property = property;
-        _subject = target;
-        To = to;
-        Length = seconds;
     }
 
     /// <summary>Hands the values from one end to the other to a call, in the name of an owner.</summary>
-    internal ValueTween(object owner, Delegate call, TweenProperty property, Vector4 from, Vector4 to, float seconds)
-        : this(owner, property, to, seconds)
+    internal ValueTween(object? owner, Delegate call, TweenProperty property, Vector4 from, Vector4 to, float seconds)
+        : this(owner, call, property, to, seconds) => _fixedStart = from;
+
+    private ValueTween(object? owner, object subject, TweenProperty property, Vector4 to, float seconds) : base(owner)
     {
-        _subject = call;
-        _fixedStart = from;
+        _property = property;
+        _subject = subject;
+        To = to;
+        Length = seconds;
     }
 
     private protected Vector4 From { get; private set; }

@@ -14,11 +14,12 @@ public abstract class Component : IPart
     private bool _created;
     private bool _destroyed;
 
-    public SceneObject Object { get; internal set; }
+    // What a component belongs to is there from Construct on. Before that, a template may already set its properties.
+    public SceneObject Object { get; internal set; } = null!;
     public Transform Transform => Object.Transform;
     public UiRect Rect => (UiRect)Object.Transform;
-    public Scene Scene => Object?.Scene;
-    public GameLoop Loop => Object?.Scene?.Loop;
+    public Scene Scene => Object?.Scene!;
+    public GameLoop Loop => Object?.Scene?.Loop!;
 
     /// <summary>The component's own switch.</summary>
     public bool Enabled
@@ -43,7 +44,8 @@ public abstract class Component : IPart
     internal bool IsStarted { get; private set; }
 
     /// <summary>Lets a tree of objects be written with the components that matter in it.</summary>
-    public static implicit operator SceneObject(Component component) => component == null
+    [return: NotNullIfNotNull(nameof(component))]
+    public static implicit operator SceneObject?(Component? component) => component == null
         ? null
         : component.Object ?? throw new InvalidOperationException($"{component.GetType().Name} belongs to no object yet.");
 
@@ -180,8 +182,8 @@ public abstract class Visual : Component
 public static class Existence
 {
     /// <summary>False for nothing and for what has been destroyed: the test for every reference that is kept over frames.</summary>
-    public static bool Exists([NotNullWhen(true)] this SceneObject thing) => thing is { IsDestroyed: false };
+    public static bool Exists([NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
 
     /// <inheritdoc cref="Exists(SceneObject)"/>
-    public static bool Exists([NotNullWhen(true)] this Component thing) => thing is { IsDestroyed: false };
+    public static bool Exists([NotNullWhen(true)] this Component? thing) => thing is { IsDestroyed: false };
 }

@@ -3,7 +3,7 @@ namespace Sproutmere.Engine;
 /// <summary>The components that want one kind of call each frame, in the order in which they were enabled.</summary>
 internal sealed class ComponentList(Callbacks callback)
 {
-    private readonly List<Component> _components = [];
+    private readonly List<Component?> _components = [];
     private readonly Dictionary<Component, int> _places = [];
     private int _removed;
 
@@ -53,7 +53,7 @@ internal sealed class ComponentList(Callbacks callback)
     {
         _components.RemoveAll(component => component == null);
         for (var i = 0; i < _components.Count; i++)
-            _places[_components[i]] = i;
+            _places[_components[i]!] = i;
         _removed = 0;
     }
 }

@@ -10,7 +10,7 @@ public sealed class Display
     private readonly List<float> _heights = [];
 
     /// <summary>The camera enabled last. Without one, a world unit is a screen unit.</summary>
-    public Camera Camera { get; internal set; }
+    public Camera? Camera { get; internal set; }
 
     /// <summary>Whether it was ever drawn.</summary>
     public bool IsSeen { get; private set; }

@@ -8,7 +8,7 @@ namespace Sproutmere.Engine;
 /// </summary>
 public sealed class GameLoop : IDisposable
 {
-    [ThreadStatic] private static GameLoop _current;
+    [ThreadStatic] private static GameLoop? _current;
 
     private readonly FrameContext _context = new();
     private readonly ComponentList _updates = new(Callbacks.Update);
@@ -21,7 +21,7 @@ public sealed class GameLoop : IDisposable
     private readonly Action _runPosts;
     private readonly Action _stepInterface;
     private readonly Action _moveBodies;
-    private SceneTemplate _next;
+    private SceneTemplate? _next;
     private double _physicsSeconds;
 
     public GameLoop(int? seed = null)
@@ -40,8 +40,8 @@ public sealed class GameLoop : IDisposable
     /// <summary>The game that is being stepped on this thread.</summary>
     public static GameLoop Current => Find() ?? throw new InvalidOperationException("No game is running on this thread.");
 
-    /// <summary>The same, or null.</summary>
-    public static GameLoop Find() => _current;
+    /// <summary>The same, for what also works without a game.</summary>
+    public static GameLoop? Find() => _current;
 
     public GameTime Time { get; } = new();
     public Clock Clock { get; } = new();
@@ -57,13 +57,13 @@ public sealed class GameLoop : IDisposable
     /// <summary>Silent until a window opens it.</summary>
     public Speaker Speaker { get; } = new();
 
-    /// <summary>Where this game keeps its files.</summary>
-    public AppFolders Folders { get; init; }
+    /// <summary>Where this game keeps its files. Scenes that keep none also run without.</summary>
+    public AppFolders Folders { get; init; } = null!;
 
     /// <summary>Holds what outlives a change of scenes; its container is the parent of every scene's.</summary>
-    public Scene Persistent { get; private set; }
+    public Scene? Persistent { get; private set; }
 
-    public Scene Scene { get; private set; }
+    public Scene? Scene { get; private set; }
 
     /// <summary>Whether the player uses another window.</summary>
     public bool IsInBackground { get; private set; }
@@ -72,12 +72,12 @@ public sealed class GameLoop : IDisposable
     public bool HasToBeginAnew { get; set; }
 
     /// <summary>What happens to a fault in a callback. A shipped game logs it and plays on; without a handler it is thrown.</summary>
-    public Action<Exception> FaultHandler { get; set; }
+    public Action<Exception>? FaultHandler { get; set; }
 
-    public event Action<Scene> SceneOpened;
+    public event Action<Scene>? SceneOpened;
 
     /// <summary>Reports changes of the window to the game.</summary>
-    public event Action<WindowNews> WindowChanged;
+    public event Action<WindowNews>? WindowChanged;
 
     /// <summary>An object of which each game has one, made when it is first needed and disposed with the game.</summary>
     public T Shared<T>() where T : class, new()
@@ -171,7 +171,7 @@ public sealed class GameLoop : IDisposable
     }
 
     /// <summary>Gives back the thread as it was.</summary>
-    public readonly ref struct Entry(GameLoop before, SynchronizationContext context)
+    public readonly ref struct Entry(GameLoop? before, SynchronizationContext? context)
     {
         public void Dispose()
         {
@@ -211,7 +211,7 @@ public sealed class GameLoop : IDisposable
 
     private void ChangeScene()
     {
-        var template = _next;
+        var template = _next!;
         _next = null;
         Scene?.Close();
         try

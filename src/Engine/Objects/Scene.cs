@@ -4,7 +4,7 @@ namespace Sproutmere.Engine;
 public sealed record SceneTemplate(string Name, Func<IEnumerable<SceneObject>> Build, params IInstaller[] Installers)
 {
     /// <summary>Opens in its place when a published game fails to open it.</summary>
-    public SceneTemplate Fallback { get; init; }
+    public SceneTemplate? Fallback { get; init; }
 }
 
 /// <summary>A running scene: its objects and the container that serves them.</summary>
@@ -23,7 +23,7 @@ public sealed class Scene
 
     public string Name { get; }
     public GameLoop Loop { get; }
-    public Services Services { get; private set; }
+    public Services Services { get; private set; } = null!; // made as soon as the objects are there
     public IReadOnlyList<SceneObject> Objects => _objects;
 
     /// <summary>False while the scene is still being put together, and after it was closed.</summary>
@@ -35,10 +35,10 @@ public sealed class Scene
         return thing;
     }
 
-    public T Find<T>() where T : class => _objects.Select(thing => thing.Find<T>()).FirstOrDefault(found => found != null);
+    public T? Find<T>() where T : class => _objects.Select(thing => thing.Find<T>()).FirstOrDefault(found => found != null);
 
     /// <summary>Puts a scene together: its container, the services in binding order, the injection of all objects.</summary>
-    internal static Scene Build(SceneTemplate template, GameLoop loop, Services parent)
+    internal static Scene Build(SceneTemplate template, GameLoop loop, Services? parent)
     {
         var scene = new Scene(template, loop);
         foreach (var thing in template.Build())

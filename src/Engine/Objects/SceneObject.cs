@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Sproutmere.Engine;
 
 /// <summary>
@@ -10,9 +12,9 @@ public sealed class SceneObject : IPart
     private readonly List<SceneObject> _children = [];
     private readonly List<Visual> _visuals = [];
     private bool _active = true;
-    private string _arrangedIn; // the language, as texts are longer in some
+    private string? _arrangedIn; // the language, as texts are longer in some
 
-    public SceneObject(string name = "", Transform transform = null)
+    public SceneObject(string name = "", Transform? transform = null)
     {
         Name = name;
         Transform = transform ?? new Transform();
@@ -21,14 +23,15 @@ public sealed class SceneObject : IPart
 
     public string Name { get; set; }
     public Transform Transform { get; }
-    public SceneObject Parent { get; private set; }
-    public Scene Scene { get; private set; }
+    public SceneObject? Parent { get; private set; }
+    public Scene? Scene { get; private set; }
     public IReadOnlyList<SceneObject> Children => _children;
 
     /// <summary>True from the call of <see cref="Destroy"/> on.</summary>
     public bool IsDestroyed { get; private set; }
 
     /// <summary>True when this object and all above it are active in a running scene.</summary>
+    [MemberNotNullWhen(true, nameof(Scene))]
     public bool ActiveInTree { get; private set; }
 
     /// <summary>The object's own switch. Setting it to what it is does nothing.</summary>
@@ -125,10 +128,10 @@ public sealed class SceneObject : IPart
         return child;
     }
 
-    public void SetParent(SceneObject parent, bool keepWorldPlace = false) => Move(parent, parent?.Scene ?? Scene, keepWorldPlace);
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = false) => Move(parent, parent?.Scene ?? Scene, keepWorldPlace);
 
     /// <summary>The first component of a type, also an interface, on this object.</summary>
-    public T Get<T>() where T : class
+    public T? Get<T>() where T : class
     {
         foreach (var component in _components)
         {
@@ -140,7 +143,7 @@ public sealed class SceneObject : IPart
     }
 
     /// <summary>The first component of a type on this object or below it, inactive ones included.</summary>
-    public T Find<T>() where T : class
+    public T? Find<T>() where T : class
     {
         if (Get<T>() is { } own)
             return own;
@@ -163,7 +166,7 @@ public sealed class SceneObject : IPart
     }
 
     /// <summary>The first component of a type on this object or above it.</summary>
-    public T FindAbove<T>() where T : class
+    public T? FindAbove<T>() where T : class
     {
         for (var place = this; place != null; place = place.Parent)
         {
@@ -242,7 +245,7 @@ public sealed class SceneObject : IPart
             _children[i].Inject();
     }
 
-    internal void SetScene(Scene scene)
+    internal void SetScene(Scene? scene)
     {
         Scene = scene;
         foreach (var child in _children)
@@ -293,7 +296,7 @@ public sealed class SceneObject : IPart
             Disable();
     }
 
-    private void Move(SceneObject parent, Scene scene, bool keepWorldPlace)
+    private void Move(SceneObject? parent, Scene? scene, bool keepWorldPlace)
     {
         if (IsDestroyed)
             return;
@@ -418,7 +421,7 @@ public sealed class SceneObject : IPart
         for (var i = 0; i < _components.Count; i++)
         {
             if (_components[i] is Visual { IsActive: true } visual)
-                Scene.Loop.Display.Refresh(visual);
+                visual.Loop.Display.Refresh(visual);
             if (_components[i].Listens(Callbacks.ParentChanged))
                 _components[i].TellParentChanged();
         }

@@ -5,7 +5,7 @@ namespace Sproutmere.Engine;
 /// <summary>A picture in the world, in its natural size, with its pivot where its object is.</summary>
 public sealed class Sprite : Visual, IHasLook
 {
-    public Picture Picture { get; set; }
+    public Picture? Picture { get; set; }
     public Look Look { get; set; }
 
     internal override IEnumerable<Picture> Pictures => Picture == null ? [] : [Picture];

@@ -14,7 +14,7 @@ public class Transform
     private bool _hasChanged = true; // against the parent
     private bool _hasMoved = true; // in the world
 
-    public SceneObject Object { get; internal set; }
+    public SceneObject Object { get; internal set; } = null!; // the one that takes it; before, only its properties may be set
 
     public virtual Vector2 LocalPoint
     {
@@ -112,7 +112,7 @@ public class Transform
         set => (Rotation, Scale, Point) = value;
     }
 
-    protected Transform ParentTransform => Object?.Parent?.Transform;
+    protected Transform? ParentTransform => Object?.Parent?.Transform;
 
     public Vector2 FromWorld(Vector2 point) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(point, inverse) : Vector2.Zero;

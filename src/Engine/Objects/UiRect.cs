@@ -151,7 +151,7 @@ public sealed class UiRect : Transform
             return;
 
         _sizeKnown = false;
-        var children = Object.Branches;
+        var children = Object!.Branches;
         for (var i = 0; i < children.Count; i++)
             children[i].Transform.RoomChanged();
     }

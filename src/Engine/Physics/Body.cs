@@ -10,7 +10,7 @@ namespace Sproutmere.Engine;
 /// </summary>
 public sealed class Body : Component
 {
-    private Twin _twin;
+    private Twin? _twin;
     private Vector2 _velocity;
     private float _spin;
 
@@ -47,7 +47,7 @@ public sealed class Body : Component
         }
     }
 
-    internal Twin Twin => _twin;
+    internal Twin? Twin => _twin;
 
     /// <summary>Pushes it during the next step.</summary>
     public void AddForce(Vector2 force) => _twin?.Body.ApplyForce(force.ToAether());
@@ -56,7 +56,7 @@ public sealed class Body : Component
     internal void KeepMass()
     {
         if (!IsKinematic)
-            _twin.Body.Mass = Mass;
+            _twin!.Body.Mass = Mass;
     }
 
     protected override void OnEnabled()
@@ -84,7 +84,7 @@ public sealed class Body : Component
     {
         foreach (var collider in Object.FindAll<Collider>())
             collider.Detach();
-        Loop.Physics.RemoveTwin(_twin);
+        Loop.Physics.RemoveTwin(_twin!);
         _twin = null;
         (_velocity, _spin) = (Vector2.Zero, 0);
     }

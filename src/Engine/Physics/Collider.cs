@@ -10,8 +10,8 @@ namespace Sproutmere.Engine;
 /// </summary>
 public abstract class Collider : Component
 {
-    private Twin _twin;
-    private Fixture _fixture;
+    private Twin? _twin;
+    private Fixture? _fixture;
 
     /// <summary>Where its middle lies, as seen from the object.</summary>
     public Vector2 Offset { get; init; }
@@ -33,14 +33,14 @@ public abstract class Collider : Component
     /// <summary>What comes this way gets through, such as up through a flap. Without it, nothing does.</summary>
     public Vector2 OpenWay { get; init; }
 
-    /// <summary>The body that it belongs to, or null.</summary>
-    public Body Body => Object.FindAbove<Body>();
+    /// <summary>The body that it belongs to.</summary>
+    public Body? Body => Object.FindAbove<Body>();
 
     /// <summary>Something began to touch it, also if that was there when this was switched on.</summary>
-    public event Action<Collider> Entered;
+    public event Action<Collider>? Entered;
 
     /// <summary>It touches no more, perhaps because it is gone.</summary>
-    public event Action<Collider> Exited;
+    public event Action<Collider>? Exited;
 
     /// <summary>How far a point of the world is from it; 0 within.</summary>
     public abstract float DistanceTo(Vector2 worldPoint);

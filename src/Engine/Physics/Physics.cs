@@ -24,8 +24,8 @@ public sealed class Physics
     private readonly QueryReportFixtureDelegate _takeNear;
     private readonly RayCastReportFixtureDelegate _takeHit;
     private World _world;
-    private List<Collider> _found;
-    private List<RayHit> _hits;
+    private List<Collider> _found = null!; // those of the latest search
+    private List<RayHit> _hits = null!;
     private (Vector2 Centre, float Radius, int Layers) _search;
 
     internal Physics(GameLoop loop)

@@ -15,16 +15,16 @@ public sealed class Animator : Component
     private bool _isOver;
 
     /// <summary>A blow lands or a shot leaves. It never comes when the motion was cut off before.</summary>
-    public event Action HitReached;
+    public event Action? HitReached;
 
     /// <summary>A foot comes down.</summary>
-    public event Action Stepped;
+    public event Action? Stepped;
 
     /// <summary>Any other moment, by name. It always comes: if the motion is cut off or the object goes, then at once.</summary>
-    public event Action<string> MomentReached;
+    public event Action<string>? MomentReached;
 
     /// <summary>A motion that doesn't loop is over or was cut off. Comes once for each, with the name it was asked by.</summary>
-    public event Action<string> Ended;
+    public event Action<string>? Ended;
 
     /// <summary>1 is the speed that the motions were made for, 0 freezes.</summary>
     public float Speed { get; set => field = Math.Max(0, value); } = 1;
@@ -48,14 +48,14 @@ public sealed class Animator : Component
     } = "idle";
 
     /// <summary>The name by which the present motion was asked for.</summary>
-    public string State { get; private set; }
+    public string? State { get; private set; }
 
     /// <summary>Seconds that the figure has moved. They begin anywhere, so that no two stand in step.</summary>
     internal float Age { get; private set; }
 
-    internal Motion Motion { get; private set; }
+    internal Motion? Motion { get; private set; }
     internal float Seconds { get; private set; }
-    internal Motion Reaction { get; private set; }
+    internal Motion? Reaction { get; private set; }
     internal float ReactionSeconds { get; private set; }
 
     /// <summary>How much of the present motion is to be seen, against the pose before it.</summary>
@@ -77,7 +77,7 @@ public sealed class Animator : Component
     }
 
     private bool IsAtEase => State is "idle" or "walk";
-    private Rig Rig => field ??= Object.Get<Rig>();
+    private Rig Rig => field ??= Object.Get<Rig>()!;
 
     /// <summary>Plays a motion as soon as the present one has had its last hit, so that no blow is lost.</summary>
     public void Trigger(string motion)
@@ -175,7 +175,7 @@ public sealed class Animator : Component
 
     private void StartWaiting()
     {
-        var mayCutIn = Motion.Loops || _isOver || !Motion.Stays && _nextMoment == Motion.Moments.Count;
+        var mayCutIn = Motion!.Loops || _isOver || !Motion.Stays && _nextMoment == Motion.Moments.Count;
         if (_triggers.Count > 0 && mayCutIn)
         {
             var state = _triggers[0];
@@ -198,7 +198,7 @@ public sealed class Animator : Component
 
     private void Finish()
     {
-        if (Motion.Loops)
+        if (Motion!.Loops)
         {
             Seconds = 0;
             _nextMoment = 0;
@@ -206,13 +206,13 @@ public sealed class Animator : Component
         else if (Motion.Stays)
         {
             _isOver = true;
-            Ended?.Invoke(State);
+            Ended?.Invoke(State!);
         }
         else
             StartEase();
     }
 
-    private void Switch(string state, Motion motion, float seconds)
+    private void Switch(string? state, Motion? motion, float seconds)
     {
         var (oldState, old, next, isOver) = (State, Motion, _nextMoment, _isOver);
         if (old == null)
@@ -237,10 +237,10 @@ public sealed class Animator : Component
                 Reach(old.Moments[next]);
         }
 
-        Ended?.Invoke(oldState);
+        Ended?.Invoke(oldState!);
     }
 
-    private Motion Find(string motion) => Rig.Character.MotionFor(motion == "idle" ? Idle : motion);
+    private Motion? Find(string motion) => Rig.Character.MotionFor(motion == "idle" ? Idle : motion);
 
     private Motion Need(string motion) =>
         Find(motion) ?? throw new KeyNotFoundException($"The character \"{Rig.Character.Name}\" has no motion \"{motion}\".");

@@ -71,7 +71,7 @@ partial class Cast
     // A face that nobody has would leave everyone calm.
     private void CheckMoods()
     {
-        var moods = _faces.Keys.Select(face => face.Mood)
+        var moods = _faces.Keys.Select(face => face.Mood!)
             .Concat(_parts.Keys.Where(part => part.Contains("eyes-")).Select(part => part.Split("eyes-")[^1])).ToHashSet();
         var named = _motions.Values.SelectMany(entries => entries).SelectMany(motion => motion.Fields).Where(field => field.Name == "mood");
         foreach (var mood in named.Where(mood => !moods.Contains(mood.Text)))
@@ -95,7 +95,7 @@ partial class Cast
             return;
 
         // A charge may run until it meets an enemy; its hit is the attack that follows.
-        foreach (var attack in new[] { figure.MotionFor("attack"), figure.MotionFor("special") }.Distinct())
+        foreach (var attack in new[] { figure.MotionFor("attack")!, figure.MotionFor("special")! }.Distinct())
         {
             if (!attack.Loops && attack.Moments.All(moment => moment.Name != Motion.Hit))
                 _motions[attack.Name][0].Blame("An attack without a hit hurts nobody.");

@@ -14,11 +14,11 @@ public sealed partial class Cast
     private readonly Dictionary<string, List<Entry>> _parts = [];
     private readonly Dictionary<string, List<Entry>> _characters = [];
     private readonly Dictionary<string, List<Entry>> _motions = [];
-    private readonly Dictionary<(string Mood, string Part), Entry> _faces = [];
+    private readonly Dictionary<(string? Mood, string Part), Entry> _faces = [];
     private readonly ConcurrentDictionary<string, Character> _known = new();
-    private readonly ConcurrentDictionary<(string Part, string Mood, bool IsDiamond), Picture> _pictures = new();
+    private readonly ConcurrentDictionary<(string Part, string? Mood, bool IsDiamond), Picture> _pictures = new();
 
-    private Entry _diamond;
+    private Entry? _diamond;
 
     internal Cast(string contentFolder, Action<ContentFault> report)
     {
@@ -36,7 +36,7 @@ public sealed partial class Cast
         }
     }
 
-    internal Diamond Diamond => field ??= new(_diamond);
+    internal Diamond Diamond => field ??= new(_diamond!);
 
     /// <summary>Reads the files, which otherwise happens when the first figure is needed. Can run on any thread.</summary>
     public static void Prepare() => _ = OfTheGame.Value;
@@ -55,7 +55,7 @@ public sealed partial class Cast
     internal IReadOnlyList<Entry> MotionEntries(string name) => _motions.GetValueOrDefault(name) ?? [];
 
     /// <summary>What is to be seen of a part in a mood and, for the highest levels, in diamond.</summary>
-    internal Picture PictureOf(string part, string mood, bool isDiamond) =>
+    internal Picture PictureOf(string part, string? mood, bool isDiamond) =>
         _pictures.GetOrAdd(
             (part, mood, isDiamond), static (key, cast) => cast.FindPicture(key.Part, key.Mood, key.IsDiamond), this);
 
@@ -64,7 +64,7 @@ public sealed partial class Cast
             ? new(name, entries, cast)
             : throw new KeyNotFoundException($"No file in \"content/art/rig\" has a character \"{name}\"."), this);
 
-    private Picture FindPicture(string part, string mood, bool isDiamond)
+    private Picture FindPicture(string part, string? mood, bool isDiamond)
     {
         if (isDiamond)
             part = Diamond.Swaps.GetValueOrDefault(part, part);

@@ -12,7 +12,7 @@ public sealed class Character
 
     private readonly Dictionary<string, string> _ownMotions = [];
     private readonly Dictionary<string, Spot> _spots = [];
-    private readonly ConcurrentDictionary<string, Motion> _motions = new();
+    private readonly ConcurrentDictionary<string, Motion?> _motions = new();
 
     internal Character(string name, IReadOnlyList<Entry> entries, Cast cast)
     {
@@ -60,7 +60,7 @@ public sealed class Character
 
     /// <summary>The motions, by their names in the files, that the figure has of its own or shares with all others.</summary>
     internal IEnumerable<string> Motions =>
-        _ownMotions.Keys.Union(SharedMotions).Select(MotionFor).Where(motion => motion != null).Select(motion => motion.Name);
+        _ownMotions.Keys.Union(SharedMotions).Select(MotionFor).OfType<Motion>().Select(motion => motion.Name);
 
     /// <summary>The numbers of the parts, each behind the one it hangs on.</summary>
     internal int[] Order { get; }
@@ -70,8 +70,8 @@ public sealed class Character
 
     internal Cast Cast { get; }
 
-    /// <summary>The figure's own motion of this name, or the one that all share; null if there is neither.</summary>
-    public Motion MotionFor(string name) => _motions.GetOrAdd(name, static (name, self) => self.ReadMotion(name), this);
+    /// <summary>The figure's own motion of this name, or the one that all share.</summary>
+    public Motion? MotionFor(string name) => _motions.GetOrAdd(name, static (name, self) => self.ReadMotion(name), this);
 
     /// <summary>The number of the part in a slot, or -1.</summary>
     public int PartAt(string slot)
@@ -96,7 +96,7 @@ public sealed class Character
             motion.Blame($"No rig file has a motion \"{motion.Text}\".{Written.Suggest(motion.Text, Cast.MotionNames)}");
     }
 
-    private Motion ReadMotion(string name)
+    private Motion? ReadMotion(string name)
     {
         var own = _ownMotions.GetValueOrDefault(name, name);
         if (Cast.MotionEntries(own) is { Count: > 0 } entries)

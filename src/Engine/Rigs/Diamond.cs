@@ -34,7 +34,7 @@ internal sealed class Diamond
 
     /// <summary>Draws what lies over the figure.</summary>
     public void Draw(
-        Painter painter, Character character, Picture[] pictures, Pose pose, in Matrix3x2 figure, in Look look, float seconds)
+        Painter painter, Character character, Picture?[] pictures, Pose pose, in Matrix3x2 figure, in Look look, float seconds)
     {
         foreach (var (slot, picture, place) in _worn)
         {

@@ -8,7 +8,7 @@ internal sealed class Entry(string file, string path, string name, JsonElement v
     public string File => file;
     public string Name => name;
 
-    public string Text => Is("a text", JsonValueKind.String) ? value.GetString() : "";
+    public string Text => Is("a text", JsonValueKind.String) ? value.GetString()! : "";
 
     public bool Switch => Is("true or false", JsonValueKind.True, JsonValueKind.False) && value.GetBoolean();
 

@@ -45,8 +45,8 @@ public sealed class Motion
     /// <summary>When it is over the figure keeps the last pose: gone after a death, open after an opening.</summary>
     public bool Stays { get; }
 
-    /// <summary>The face that the figure makes meanwhile, or none.</summary>
-    public string Mood { get; }
+    /// <summary>The face that the figure makes meanwhile.</summary>
+    public string? Mood { get; }
 
     /// <summary>In the order in which they come.</summary>
     public IReadOnlyList<Moment> Moments { get; }

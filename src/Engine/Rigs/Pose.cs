@@ -29,7 +29,7 @@ internal sealed class Pose
     public ref readonly Matrix3x2 this[int part] => ref _places[part];
 
     /// <summary>Stands as a motion wants it. A share below 1 lies between the pose that was kept and this one.</summary>
-    public void Stand(Motion motion, float seconds, float share)
+    public void Stand(Motion? motion, float seconds, float share)
     {
         _rest.CopyTo(_present, 0);
         motion?.Move(_present, seconds);

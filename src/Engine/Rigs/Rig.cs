@@ -15,12 +15,13 @@ public sealed class Rig : Visual, IHasLook
 
     private readonly Dictionary<string, bool> _shown = [];
     private readonly Dictionary<string, string> _swapped = [];
-    private Pose _pose;
-    private Picture[] _pictures = []; // null for a part that is not to be seen
-    private Motion _dressedMotion;
-    private string _dressedMood;
+    private Pose _pose = null!; // that of the character
+    private Picture?[] _pictures = []; // null for a part that is not to be seen
+    private Motion? _dressedMotion;
+    private string? _dressedMood;
     private bool _isDressed;
 
+    /// <summary>Until it is set, there is nothing to be seen.</summary>
     public Character Character
     {
         get;
@@ -38,10 +39,10 @@ public sealed class Rig : Visual, IHasLook
             if (animator is { IsActive: true })
                 animator.StartEase();
         }
-    }
+    } = null!;
 
     /// <summary>The face: "calm", "happy", "sleep" and what else was drawn. Motions may change it for a while.</summary>
-    public string Mood { get; set; }
+    public string? Mood { get; set; }
 
     /// <summary>From 1 on, the figure stands in a ring of its rank and grows a little with it.</summary>
     public int Rank { get; set; }
@@ -97,11 +98,11 @@ public sealed class Rig : Visual, IHasLook
         get
         {
             Dress();
-            return _pictures.Where(picture => picture != null);
+            return _pictures.OfType<Picture>();
         }
     }
 
-    private Animator Animator => field ??= Object.Get<Animator>();
+    private Animator? Animator => field ??= Object.Get<Animator>();
 
     private Matrix3x2 Figure => Matrix3x2.CreateScale(1 + 0.05f * (Math.Clamp(Rank, 1, LargestRank) - 1)) * Transform.ToWorld;
 
@@ -247,7 +248,7 @@ public sealed class Rig : Visual, IHasLook
     {
         var shadow = Character.Shadow;
         if (shadow >= 0 && IsVisible(shadow))
-            painter.Draw(_pictures[shadow], _pose[shadow]);
+            painter.Draw(_pictures[shadow]!, _pose[shadow]);
         if (Rank > 0)
         {
             var growth = shadow >= 0 ? _pose.GrowthOf(shadow) : Vector2.One; // a figure that jumps or falls takes it along
@@ -258,7 +259,7 @@ public sealed class Rig : Visual, IHasLook
         for (var i = 0; Look.Outline.A > 0 && i < _pictures.Length; i++)
         {
             if (i != shadow && IsVisible(i))
-                painter.DrawOutline(_pictures[i], _pose[i], Look.Outline);
+                painter.DrawOutline(_pictures[i]!, _pose[i], Look.Outline);
         }
 
         var look = Look with { Alpha = 1, Outline = default };
@@ -272,7 +273,7 @@ public sealed class Rig : Visual, IHasLook
         for (var i = 0; i < _pictures.Length; i++)
         {
             if (i != Character.Shadow && IsVisible(i))
-                painter.Draw(_pictures[i], _pose[i], look);
+                painter.Draw(_pictures[i]!, _pose[i], look);
         }
     }
 

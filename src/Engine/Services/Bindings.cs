@@ -68,7 +68,7 @@ public sealed class Bindings
     // The container would write and compile code for each constructor, which takes longer than calling it once.
     private static T Make<T>(IComponentContext context)
     {
-        var constructor = typeof(T).GetConstructors().MaxBy(candidate => candidate.GetParameters().Length);
+        var constructor = typeof(T).GetConstructors().MaxBy(candidate => candidate.GetParameters().Length)!;
         var arguments = constructor.GetParameters().Select(parameter =>
             parameter.HasDefaultValue && !context.IsRegistered(parameter.ParameterType)
                 ? parameter.DefaultValue
@@ -84,4 +84,4 @@ public sealed class Bindings
     }
 }
 
-internal sealed record Binding(Type Service, string Installer, object Instance = null);
+internal sealed record Binding(Type Service, string Installer, object? Instance = null);

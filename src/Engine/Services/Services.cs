@@ -13,14 +13,14 @@ public sealed class Services : IDisposable
     private static readonly ConcurrentDictionary<Type, MethodInfo[]> ConstructMethods = new();
 
     private readonly Lazy<ILifetimeScope> _scope; // not every scene needs one
-    private readonly Services _parent;
+    private readonly Services? _parent;
     private readonly List<Binding> _bindings;
     private readonly object[] _all; // in the order of the bindings
     private ITickable[] _tickables = [];
-    private readonly Dictionary<Type, (MethodInvoker Method, object[] Arguments)[]> _constructions = [];
+    private readonly Dictionary<Type, (MethodInvoker Method, object?[] Arguments)[]> _constructions = [];
 
     /// <summary>Builds the container and makes its single services in the order of the bindings.</summary>
-    public Services(Bindings bindings, Services parent = null)
+    public Services(Bindings bindings, Services? parent = null)
     {
         _parent = parent;
         _bindings = bindings.All;
@@ -49,7 +49,7 @@ public sealed class Services : IDisposable
     }
 
     /// <summary>The service, or nothing when no installer binds it.</summary>
-    public T Find<T>() where T : class => _scope.Value.ResolveOptional<T>();
+    public T? Find<T>() where T : class => _scope.Value.ResolveOptional<T>();
 
     /// <summary>Makes an object that is no service through its only constructor.</summary>
     public T Create<T>() where T : class
@@ -75,7 +75,7 @@ public sealed class Services : IDisposable
 
     /// <summary>Starts all services in the order of their bindings.</summary>
     /// <param name="report">Gets the faults of services, and the others still start. Without it, the first fault is thrown.</param>
-    public void Initialize(Action<Exception> report = null)
+    public void Initialize(Action<Exception>? report = null)
     {
         _tickables = [.. _all.OfType<ITickable>()];
         foreach (var service in _all.OfType<IInitializable>())
@@ -114,7 +114,7 @@ public sealed class Services : IDisposable
             _scope.Value.Dispose();
     }
 
-    private static ILifetimeScope Open(Bindings bindings, Services parent)
+    private static ILifetimeScope Open(Bindings bindings, Services? parent)
     {
         if (parent != null)
             return parent._scope.Value.BeginLifetimeScope(bindings.Fill);
@@ -124,10 +124,10 @@ public sealed class Services : IDisposable
         return builder.Build();
     }
 
-    private object[] ResolveAll(MethodBase method) =>
-        [.. method.GetParameters().Select(parameter => Resolve(parameter, method.DeclaringType))];
+    private object?[] ResolveAll(MethodBase method) =>
+        [.. method.GetParameters().Select(parameter => Resolve(parameter, method.DeclaringType!))];
 
-    private object Resolve(ParameterInfo parameter, Type asker)
+    private object? Resolve(ParameterInfo parameter, Type asker)
     {
         if (_scope.Value.TryResolve(parameter.ParameterType, out var service))
             return service;
@@ -139,7 +139,7 @@ public sealed class Services : IDisposable
             $"{asker.Name} asks for {parameter.ParameterType.Name} ({parameter.Name}), which none of these binds: {installers}.");
     }
 
-    private Binding FindBinding(Type service) => AllBindings().FirstOrDefault(binding => service.IsAssignableFrom(binding.Service));
+    private Binding? FindBinding(Type service) => AllBindings().FirstOrDefault(binding => service.IsAssignableFrom(binding.Service));
 
     private IEnumerable<Binding> AllBindings() => _parent == null ? _bindings : _bindings.Concat(_parent.AllBindings());
 
@@ -160,4 +160,4 @@ public sealed class Services : IDisposable
 }
 
 /// <summary>A service is missing or can't be made. The message names the class that needs it and the installer to look at.</summary>
-public sealed class InjectionException(string message, Exception inner = null) : Exception(message, inner);
+public sealed class InjectionException(string message, Exception? inner = null) : Exception(message, inner);

@@ -5,7 +5,7 @@ namespace Sproutmere.Engine;
 /// subscribers of its interfaces. Handlers may subscribe, unsubscribe and fire. Those of a component end when it is destroyed.
 /// A bus made from another one shares its signals, and ends its own subscriptions when it is disposed: each scene has one.
 /// </summary>
-public sealed class SignalBus(SignalBus parent = null) : IDisposable
+public sealed class SignalBus(SignalBus? parent = null) : IDisposable
 {
     private readonly Exchange _exchange = parent?._exchange ?? new Exchange();
 
@@ -21,9 +21,9 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
     /// <summary>Also fine when the handler is not subscribed.</summary>
     public void Unsubscribe<T>(Action<T> handler) => _exchange.Remove(handler);
 
-    public void Fire<T>(T signal) => _exchange.Fire(signal);
+    public void Fire<T>(T signal) where T : notnull => _exchange.Fire(signal);
 
-    public void Fire<T>() where T : new() => Fire(new T());
+    public void Fire<T>() where T : notnull, new() => Fire(new T());
 
     public void Dispose() => _exchange.RemoveAllOf(this);
 
@@ -51,9 +51,9 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
         }
 
         // The route is never changed, only replaced, so handlers may change subscriptions while it is walked.
-        public void Fire<T>(T signal)
+        public void Fire<T>(T signal) where T : notnull
         {
-            object boxed = null;
+            object? boxed = null;
             foreach (var subscription in Route(typeof(T)))
             {
                 if (subscription.Ended)
@@ -95,11 +95,11 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
         }
     }
 
-    private abstract class Subscription(SignalBus bus, Type signal, object owner)
+    private abstract class Subscription(SignalBus bus, Type signal, object? owner)
     {
         public readonly SignalBus Bus = bus;
         public readonly Type Signal = signal;
-        public readonly Component Owner = owner as Component;
+        public readonly Component? Owner = owner as Component;
         public bool Ended;
 
         public abstract void Deliver(object signal);

@@ -17,7 +17,7 @@ internal sealed class MusicStore
     public static MusicStore OfTheGame { get; } = new();
 
     /// <summary>Null to keep nothing.</summary>
-    public string Folder { get; set; }
+    public string? Folder { get; set; }
 
     /// <summary>Plays a song to tape only if that has not been done before.</summary>
     /// <param name="notes">Any text that differs when the song does.</param>

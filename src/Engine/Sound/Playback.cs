@@ -13,8 +13,8 @@ public sealed class Playback
 
     private readonly int _take;
     private readonly bool _isSoft;
-    private Task<Recording[]> _takes;
-    private Recording _recording;
+    private Task<Recording[]>? _takes;
+    private Recording? _recording;
     private double _place; // samples after the start of the recording
     private float _late; // seconds
     private float _presence; // moves between 0 and 1 to fade out and in
@@ -101,7 +101,7 @@ public sealed class Playback
             _isOver = true;
     }
 
-    private Recording FindRecording(int samples)
+    private Recording? FindRecording(int samples)
     {
         if (_recording != null)
             return _recording;

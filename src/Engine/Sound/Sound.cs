@@ -7,8 +7,8 @@ public sealed class Sound
 {
     private readonly Func<IEnumerable<Score>> _write;
     private readonly Lock _lock = new();
-    private readonly WeakReference<Task<Recording[]>> _takes = new(null);
-    private Task<Recording[]> _kept;
+    private readonly WeakReference<Task<Recording[]>?> _takes = new(null);
+    private Task<Recording[]>? _kept;
 
     internal Sound(string name, bool isMusic, bool isLoop, float volume, Vector2 pitch, Func<IEnumerable<Score>> write)
     {
@@ -31,7 +31,7 @@ public sealed class Sound
     internal bool IsMusic { get; }
 
     /// <summary>All that music is made from, as a text that differs when it would sound different.</summary>
-    internal string Sheet { get; init; }
+    internal string? Sheet { get; init; }
     internal MusicStore Store { get; init; } = MusicStore.OfTheGame;
 
     internal bool IsLoop { get; } // its end runs into its start

@@ -23,15 +23,14 @@ public sealed class SoundLibrary
     public static void MakeRoom() => MusicStore.OfTheGame.MakeRoom();
 
     /// <summary>Reads both files. Faults are reported like those of other content.</summary>
-    public static SoundLibrary Read() => Parse(ContentCheck.ReadFile(EffectsFile), ContentCheck.ReadFile(MusicFile));
+    public static SoundLibrary Read() => Parse(ContentCheck.ReadFile(EffectsFile)!, ContentCheck.ReadFile(MusicFile)!);
 
     /// <summary>Reads both files and every note in them.</summary>
     public static IEnumerable<ContentFault> Check() => Read().FindFaults();
 
     public IReadOnlyCollection<Sound> All => _sounds.Values;
 
-    /// <summary>The sound of that name, or nothing.</summary>
-    public Sound Find(string name) => _sounds.GetValueOrDefault(name);
+    public Sound? Find(string name) => _sounds.GetValueOrDefault(name);
 
     internal static SoundLibrary Parse(string effects, string music)
     {
@@ -60,7 +59,7 @@ public sealed class SoundLibrary
     private static void CompleteSections(JObject file, RecordReader reader)
     {
         foreach (var section in file.SelectTokens("Songs.*.Sections.*").OfType<JObject>())
-            Likeness.Inherit(section, (JObject)section.Parent.Parent, reader);
+            Likeness.Inherit(section, (JObject)section.Parent!.Parent!, reader);
     }
 
     private sealed record EffectList

@@ -114,7 +114,7 @@ public sealed unsafe class Speaker : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint handle, SDL_AudioStream* stream, int bytes, int _)
     {
-        var speaker = (Speaker)GCHandle.FromIntPtr(handle).Target;
+        var speaker = (Speaker)GCHandle.FromIntPtr(handle).Target!;
         for (var missing = bytes / sizeof(Vector2); missing > 0; missing -= speaker._block.Length)
         {
             var block = speaker._block.AsSpan(0, Math.Min(missing, speaker._block.Length));

@@ -63,7 +63,7 @@ public static class Fonts
     {
         private readonly char _sample;
         private readonly string[] _families;
-        private readonly Lazy<Face> _face;
+        private readonly Lazy<Face?> _face;
 
         public Script(string language, char sample, params string[] families)
         {
@@ -79,16 +79,16 @@ public static class Fonts
         public bool IsJoined { get; init; }
 
         /// <summary>Null when this computer has none.</summary>
-        public Face Face => _face.Value;
+        public Face? Face => _face.Value;
 
-        private Face Load()
+        private Face? Load()
         {
             var manager = SKFontManager.Default;
             return _families.Select(family => FaceOf(manager.MatchFamily(family, Face.Heavy))).FirstOrDefault(face => face?.Has(_sample) == true)
                 ?? FaceOf(manager.MatchCharacter(null, Face.Heavy, [Language.Replace('_', '-')], _sample));
         }
 
-        private Face FaceOf(SKTypeface typeface) =>
+        private Face? FaceOf(SKTypeface? typeface) =>
             typeface == null ? null : new(typeface) { Scale = Scale, Thickening = Thickening, IsJoined = IsJoined };
     }
 }

@@ -14,7 +14,7 @@ internal static class PlainLetters
     private const float MeasuredSize = 1000;
 
     private static readonly SKFont Font = Fonts.Main.At(MeasuredSize);
-    private static readonly Letter[] Letters = new Letter[Count]; // null until one is asked for
+    private static readonly Letter?[] Letters = new Letter[Count]; // null until one is asked for
 
     /// <summary>The glyph, or 0 for a character that is not plain.</summary>
     public static ushort GlyphOf(int character) => character < Count ? Find(character).Glyph : (ushort)0;

@@ -16,7 +16,7 @@ internal sealed class ShapedLetters
     private const int LeftToRightMark = 0x200E;
     private const int RightToLeftMark = 0x200F;
 
-    [ThreadStatic] private static ShapedLetters _ofThread;
+    [ThreadStatic] private static ShapedLetters? _ofThread;
 
     private readonly Shaper _shaper = new() { FontMapper = new FaceOfStyle(), Alignment = TextAlignment.Left };
     private readonly List<int> _input = [];

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -16,11 +17,12 @@ public sealed class TextBlock
     private string _text = "";
     private TextStyle _style = TextStyle.Label;
     private Box _room;
-    private string _layoutLanguage;
+    private string? _layoutLanguage;
     private int _visibleCharacters = int.MaxValue;
     private bool _isLaidOut;
     private bool _isInked;
 
+    [AllowNull]
     public string Text
     {
         get => _text;
@@ -56,7 +58,7 @@ public sealed class TextBlock
     }
 
     /// <summary>Null for that of <see cref="Fonts.Language"/>.</summary>
-    public string Language { get; set; }
+    public string? Language { get; set; }
 
     /// <summary>Whether its lines are read from the right.</summary>
     public bool RightToLeft => Fonts.IsReadFromRight(Language ?? Fonts.Language);
@@ -116,8 +118,8 @@ public sealed class TextBlock
         _ = sentence.Layout;
     }
 
-    /// <summary>The id of the link under a point, or null.</summary>
-    public string LinkAt(Vector2 point)
+    /// <summary>The id of the link under a point.</summary>
+    public string? LinkAt(Vector2 point)
     {
         var box = Box;
         foreach (var link in Layout.Links)
@@ -135,7 +137,7 @@ public sealed class TextBlock
     /// Draws with y down from the upper left corner of <see cref="Box"/>. With a paint, the finished text is drawn like a
     /// picture: all of it takes its alpha, colour filter and blend mode.
     /// </summary>
-    public void Draw(SKCanvas canvas, SKPaint paint = null)
+    public void Draw(SKCanvas canvas, SKPaint? paint = null)
     {
         var layout = Layout;
         if (!_isInked)
@@ -166,7 +168,7 @@ public sealed class TextBlock
     }
 
     // Without a graphics card, stretching an image takes longer than drawing new letters.
-    private bool NeedsImage(SKCanvas canvas, SKPaint paint) => paint != null || _motion.IsChanging && canvas.Context != null;
+    private bool NeedsImage(SKCanvas canvas, SKPaint? paint) => paint != null || _motion.IsChanging && canvas.Context != null;
 
     /// <summary>Letters are sharpest when they stand on whole pixels. Only those on the move may stand between.</summary>
     private static float FromBaselineToPixel(TextLayout layout, SKMatrix place)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -11,11 +12,11 @@ internal sealed class TextImage
 {
     private const float LargestStretch = 1.3f;
 
-    private SKImage _image;
+    private SKImage? _image;
     private float _scale;
     private SKPoint _margin; // of the image around the block, in pixels
 
-    public void Draw(SKCanvas canvas, SKPaint paint, TextInk ink, TextStyle style, Vector2 size, bool isChanging)
+    public void Draw(SKCanvas canvas, SKPaint? paint, TextInk ink, TextStyle style, Vector2 size, bool isChanging)
     {
         var place = canvas.TotalMatrix;
         var scale = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
@@ -39,6 +40,7 @@ internal sealed class TextImage
         _image = null;
     }
 
+    [MemberNotNull(nameof(_image))]
     private void Make(SKMatrix place, float scale, TextInk ink, TextStyle style, Vector2 size)
     {
         Forget();

@@ -9,12 +9,12 @@ namespace Sproutmere.Engine;
 /// </summary>
 internal sealed class TextInk
 {
-    [ThreadStatic] private static Tools _tools;
+    [ThreadStatic] private static Tools? _tools;
 
-    private readonly List<SKTextBlob> _blobs = []; // one a run; null when none of its letters shows yet
-    private TextLayout _layout;
+    private readonly List<SKTextBlob?> _blobs = []; // one a run; null when none of its letters shows yet
+    private TextLayout _layout = null!; // taken before anything is drawn
     private int _visible;
-    private SKShader _blend;
+    private SKShader? _blend;
     private TextFill _blended;
 
     /// <summary>Takes the first characters of a text.</summary>
@@ -29,7 +29,7 @@ internal sealed class TextInk
     }
 
     /// <summary>Only a text without outline may be drawn with a paint: its letters don't cover each other.</summary>
-    public void Draw(SKCanvas canvas, TextStyle style, SKPaint paint = null)
+    public void Draw(SKCanvas canvas, TextStyle style, SKPaint? paint = null)
     {
         var pen = (_tools ??= new()).Pen;
         var alpha = paint == null ? 1 : paint.Color.Alpha / 255f;
@@ -128,7 +128,7 @@ internal sealed class TextInk
         private readonly List<ushort> _glyphs = [];
         private readonly List<SKPoint> _places = [];
 
-        public SKTextBlob Blob(TextLayout layout, GlyphRun run, int visible)
+        public SKTextBlob? Blob(TextLayout layout, GlyphRun run, int visible)
         {
             _font.Typeface = run.Look.Face.Typeface;
             _font.Size = run.Look.Size * run.Look.Face.Scale;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Sproutmere.Engine;
@@ -28,7 +29,8 @@ public static class TextTags
     }
 
     /// <summary>Makes words of others, such as players' names, show as they were written.</summary>
-    public static string Escape(string words) => words?.Replace("<", "<\u200B");
+    [return: NotNullIfNotNull(nameof(words))]
+    public static string? Escape(string? words) => words?.Replace("<", "<\u200B");
 
     internal static void Read(string text, TextStyle style, TaggedText into)
     {
@@ -139,7 +141,7 @@ internal sealed class TaggedText
     public readonly Stack<Color?> Colors = [];
     public readonly Stack<float?> Sizes = [];
     private int _bold;
-    private string _link;
+    private string? _link;
 
     public void Clear()
     {
@@ -153,7 +155,7 @@ internal sealed class TaggedText
 
     public void ChangeBold(int by) => _bold = Math.Max(0, _bold + by);
 
-    public void SetLink(string id) => _link = id;
+    public void SetLink(string? id) => _link = id;
 
     public void Add(Picture picture)
     {
@@ -190,6 +192,6 @@ internal readonly record struct TextSpan
     public Color? Color { get; init; }
     public float Scale { get; init; }
     public bool Bold { get; init; }
-    public string Link { get; init; }
-    public Picture Picture { get; init; }
+    public string? Link { get; init; }
+    public Picture? Picture { get; init; }
 }

@@ -4,7 +4,7 @@ namespace Sproutmere.Engine;
 /// The wall clock of the whole game. An offset lets anyone see days pass; a fixed start makes tests repeatable,
 /// time then goes on with the frames.
 /// </summary>
-public sealed class Clock(TimeZoneInfo zone = null)
+public sealed class Clock(TimeZoneInfo? zone = null)
 {
     private DateTime? _start;
     private double _passedSeconds;

@@ -5,9 +5,9 @@ namespace Sproutmere.Engine;
 /// <summary>Brings what was awaited elsewhere back to the frame loop. Any thread may post.</summary>
 internal sealed class FrameContext : SynchronizationContext
 {
-    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object State)> _posts = new();
+    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posts = new();
 
-    public override void Post(SendOrPostCallback callback, object state) => _posts.Enqueue((callback, state));
+    public override void Post(SendOrPostCallback callback, object? state) => _posts.Enqueue((callback, state));
 
     public override SynchronizationContext CreateCopy() => this;
 

@@ -12,25 +12,25 @@ public sealed class Waits
     private readonly List<Wait> _due = [];
 
     /// <summary>Waits in game time: stands still while the game is paused.</summary>
-    public Task Seconds(double seconds, Component owner = null, CancellationToken cancellation = default) =>
+    public Task Seconds(double seconds, Component? owner = null, CancellationToken cancellation = default) =>
         Add(Until.Scaled, seconds, owner, cancellation);
 
     /// <summary>Waits in the player's time, also while the game is paused.</summary>
-    public Task UnscaledSeconds(double seconds, Component owner = null, CancellationToken cancellation = default) =>
+    public Task UnscaledSeconds(double seconds, Component? owner = null, CancellationToken cancellation = default) =>
         Add(Until.Unscaled, seconds, owner, cancellation);
 
-    public Task Frames(int count = 1, Component owner = null, CancellationToken cancellation = default) =>
+    public Task Frames(int count = 1, Component? owner = null, CancellationToken cancellation = default) =>
         Add(Until.Frame, count, owner, cancellation);
 
     /// <summary>Resumes after all updates of this frame, before it is drawn.</summary>
-    public Task EndOfFrame(Component owner = null, CancellationToken cancellation = default) =>
+    public Task EndOfFrame(Component? owner = null, CancellationToken cancellation = default) =>
         Add(Until.EndOfFrame, 0, owner, cancellation);
 
-    public Task PhysicsStep(Component owner = null, CancellationToken cancellation = default) =>
+    public Task PhysicsStep(Component? owner = null, CancellationToken cancellation = default) =>
         Add(Until.PhysicsStep, 0, owner, cancellation);
 
     /// <summary>Asks once a frame, for the first time in the next one.</summary>
-    public async Task While(Func<bool> condition, Component owner = null, CancellationToken cancellation = default)
+    public async Task While(Func<bool> condition, Component? owner = null, CancellationToken cancellation = default)
     {
         do
             await Frames(1, owner, cancellation);
@@ -68,7 +68,7 @@ public sealed class Waits
         _waits.Clear();
     }
 
-    private Task Add(Until until, double rest, Component owner, CancellationToken cancellation)
+    private Task Add(Until until, double rest, Component? owner, CancellationToken cancellation)
     {
         var wait = new Wait { Until = until, Rest = rest, Owner = owner, Cancellation = cancellation };
         _waits.Add(wait);
@@ -111,7 +111,7 @@ public sealed class Waits
         public readonly TaskCompletionSource Source = new();
         public Until Until;
         public double Rest;
-        public Component Owner;
+        public Component? Owner;
         public CancellationToken Cancellation;
 
         public bool IsCancelled => Cancellation.IsCancellationRequested || Owner is { IsDestroyed: true };
@@ -132,7 +132,7 @@ public static class Waiting
         owner.Loop.Waits.Frames(1, owner, cancellation);
 
     /// <summary>Lets a task run on its own: a cancelled one ends silently, a failed one is logged.</summary>
-    public static async void Forget(this Task task, [CallerArgumentExpression(nameof(task))] string what = null)
+    public static async void Forget(this Task task, [CallerArgumentExpression(nameof(task))] string? what = null)
     {
         try
         {

@@ -25,7 +25,7 @@ internal static class Browser
         // would take one of that name out of the folder in which the game was started.
         try
         {
-            using var search = Process.Start(new ProcessStartInfo("/usr/bin/env", ["xdg-open", page.AbsoluteUri]));
+            using var search = Process.Start(new ProcessStartInfo("/usr/bin/env", ["xdg-open", page.AbsoluteUri]))!;
             var end = search.WaitForExitAsync();
             return await Task.WhenAny(end, Task.Delay(LongestSearch)) != end || search.ExitCode == 0;
         }

@@ -12,7 +12,7 @@ internal sealed class SharedCopiedText : CopiedText
 {
     public override string Text
     {
-        get => SDL_GetClipboardText();
+        get => SDL_GetClipboardText()!;
         set => SDL_SetClipboardText(value);
     }
 }

@@ -21,7 +21,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly MemoryWatch _memory = new();
     private readonly GCHandle _handle;
     private WindowSurface _surface;
-    private WindowIcon _icon;
+    private WindowIcon? _icon;
     private double _frameStart; // seconds
     private double _lastTouch; // seconds
     private bool _isInBackground; // a window that only just opens is not, though it may get the focus later
@@ -31,7 +31,7 @@ public sealed unsafe class GameWindow : IDisposable
     public required IFrames Frames { get; init; }
 
     /// <summary>The picture for the title bar, by its name in the art.</summary>
-    public string Icon { get; init; }
+    public string? Icon { get; init; }
 
     /// <exception cref="NoDisplayException">There is no desktop to open a window on.</exception>
     public GameWindow(string title, string dataFolder)
@@ -40,7 +40,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // the click that brings the window to the front is meant for what it hits
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NoDisplayException(SDL_GetError());
+            throw new NoDisplayException(SDL_GetError()!);
 
         _place = new(Path.Combine(dataFolder, "window.json"));
         var search = new CardSearch(Path.Combine(dataFolder, "no-card"));
@@ -264,7 +264,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (happened->Type == SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 != 0)
         {
-            var window = (GameWindow)GCHandle.FromIntPtr(handle).Target;
+            var window = (GameWindow)GCHandle.FromIntPtr(handle).Target!;
             window.RunFrame(window.WaitForNextFrame());
         }
 

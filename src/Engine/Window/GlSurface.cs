@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -23,7 +24,7 @@ internal sealed unsafe class GlSurface : WindowSurface
     private readonly GRGlInterface _functions;
     private readonly GRContext _context;
     private readonly delegate* unmanaged<uint> _resetStatus; // null when the driver can't tell
-    private GRBackendRenderTarget _target;
+    private GRBackendRenderTarget? _target;
 
     /// <summary>Whether the system offered OpenGL the last time, but no card that draws it.</summary>
     public static bool WasPretended { get; private set; }
@@ -47,7 +48,7 @@ internal sealed unsafe class GlSurface : WindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
     }
 
-    public static bool TryOpen(SDL_Window* window, out WindowSurface surface)
+    public static bool TryOpen(SDL_Window* window, [NotNullWhen(true)] out WindowSurface? surface)
     {
         (surface, WasPretended) = (null, false);
         if (((ulong)SDL_GetWindowFlags(window) & SDL_WINDOW_OPENGL) == 0)
@@ -70,7 +71,7 @@ internal sealed unsafe class GlSurface : WindowSurface
             return false;
         }
 
-        surface = new GlSurface(window, gl, functions, context);
+        surface = new GlSurface(window, gl, functions!, context);
         return true;
     }
 

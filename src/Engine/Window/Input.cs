@@ -7,7 +7,7 @@ namespace Sproutmere.Engine;
 /// The player's pointer and keys as they are in this frame. The window feeds it; without a window, code does so
 /// through the same methods.
 /// </summary>
-public sealed class Input(Clock clock = null)
+public sealed class Input(Clock? clock = null)
 {
     private static readonly Vector2 Away = new(-100_000);
     private static readonly TimeSpan ShortestAbsence = TimeSpan.FromSeconds(10); // nobody is at another computer sooner
@@ -47,18 +47,18 @@ public sealed class Input(Clock clock = null)
     /// <summary>What the player typed in this frame while <see cref="TypingAt"/> is set; '\b' takes back a character.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>The place of the text field being typed in, or null. The field sets and clears it.</summary>
+    /// <summary>The place of the text field being typed in. The field sets and clears it.</summary>
     public Box? TypingAt { get; set; }
 
     public PointerShape PointerShape { get; set; }
 
     /// <summary>Takes the place of the system's pointer; its pivot is the point that hits.</summary>
-    public Picture PointerPicture { get; set; }
+    public Picture? PointerPicture { get; set; }
 
     public CopiedText Copied { get; internal set; } = new();
 
     /// <summary>The window opens it once.</summary>
-    public OutsidePage PageToOpen { get; set; }
+    public OutsidePage? PageToOpen { get; set; }
 
     /// <summary>The player leaves the game. The window closes after this frame.</summary>
     public bool IsLeaving { get; set; }

@@ -9,7 +9,7 @@ internal sealed unsafe class WindowIcon(string picture)
 {
     private const int Side = 128; // pixels; the desktop makes it smaller
 
-    private Task<SKBitmap> _painting = Begin(picture, Art.Density);
+    private Task<SKBitmap>? _painting = Begin(picture, Art.Density);
 
     /// <summary>Does nothing until the picture is there, and nothing after that.</summary>
     public void ShowOnce(SDL_Window* window)

@@ -15,7 +15,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
     private readonly PictureCursors _pictures = new(window);
     private readonly SharedCopiedText _copied = new();
     private PointerShape _pointerShape;
-    private Picture _pointerPicture;
+    private Picture? _pointerPicture;
     private Box? _typingAt;
     private ulong _pressedAt;
 
@@ -54,7 +54,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 input.Release(key);
                 break;
             case SDL_EVENT_TEXT_INPUT:
-                input.Type(happened.text.GetText());
+                input.Type(happened.text.GetText()!);
                 break;
         }
     }

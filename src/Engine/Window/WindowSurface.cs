@@ -14,7 +14,7 @@ internal abstract unsafe class WindowSurface : IDisposable
     public virtual bool IsLost => false;
 
     protected SDL_Window* Window { get; }
-    protected SKSurface Surface { get; private set; }
+    protected SKSurface Surface { get; private set; } = null!; // from the first canvas on
 
     private SKSizeI _size;
 

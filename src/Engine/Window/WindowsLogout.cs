@@ -13,7 +13,7 @@ internal static unsafe partial class WindowsLogout
     private const int Listener = -4; // GWLP_WNDPROC
     private const uint SessionEnds = 0x16; // WM_ENDSESSION
 
-    private static Action _leave;
+    private static Action _leave = null!; // given before anyone listens
     private static nint _usualListener;
 
     /// <param name="leave">Must not return before everything is saved.</param>

@@ -31,13 +31,13 @@ internal sealed class Glide(params float[] points)
 
         public override bool CanConvert(Type type) => true;
 
-        public override object ReadJson(JsonReader reader, Type type, object existing, JsonSerializer serializer)
+        public override object ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
         {
             var written = JToken.ReadFrom(reader);
-            var points = written is JArray ? written.ToObject<float[]>() : [written.ToObject<float>()];
+            var points = written is JArray ? written.ToObject<float[]>()! : [written.ToObject<float>()];
             return points.Length % 2 == 1 ? new Glide(points) : throw new JsonException("A value that moves ends with a value, not with a time.");
         }
 
-        public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Reel : IDisposable
     private readonly float _roomSeconds;
     private readonly int _start; // samples after the start of the piece
     private readonly int _length; // samples
-    private RoughSamples<float> _left, _right, _room;
+    private RoughSamples<float> _left = null!, _right = null!, _room = null!; // from Play on
 
     public Reel(Note[] notes, float roomSeconds)
     {
