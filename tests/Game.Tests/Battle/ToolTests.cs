@@ -125,6 +125,10 @@ public sealed class ToolTests
             Assert.False(shovel.IsActive);
         }
 
+        game.Click(game.Find<ShovelButton>().ScreenPoint);
+        game.RunSeconds(1);
+        Drag(game, game.Find<ShovelButton>().ScreenPoint, board.GetPlantSlots().First(slot => slot.IsOccupied()).ScreenPoint);
+        Assert.True(shovel.IsActive); // it has chosen a plant
         Assert.Equal((false, 1, 1), (hammer.IsActive, game.Data.shovel.amount, game.Data.hammer.amount));
     }
 

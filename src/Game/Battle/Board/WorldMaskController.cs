@@ -88,6 +88,7 @@ public sealed class WorldMaskController : Component, ISceneService
         if (Loop.Pointer.AreaAt(Loop.Pointer.Position)?.Object != _touch)
             return false;
 
+        _isLeaving = false; // though the drag began on a button
         Touch();
         return true;
     }
