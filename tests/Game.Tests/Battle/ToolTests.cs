@@ -109,7 +109,11 @@ public sealed class ToolTests
         [
             () => game.Do(() => game.Loop.Back.GoBack()),
             () => Touch(game, board.GetPlantSlots().First(slot => slot.IsBlocked())),
-            () => game.Click(game.Find<ShovelButton>().ScreenPoint),
+            () =>
+            {
+                game.Click(game.Find<ShovelButton>().ScreenPoint);
+                game.Click(game.Find<ShovelButton>().ScreenPoint);
+            },
             () => game.Click(game.Find<PlaceableSelectionPopup>().GetView(0).ScreenPoint),
             () => game.Click(game.Find<HammerButton>().ScreenPoint),
             () => game.Click(game.FindWords(LocalizationKey.fight).ScreenPoint), // which doesn't begin yet

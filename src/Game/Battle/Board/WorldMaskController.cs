@@ -6,10 +6,11 @@ namespace Sproutmere;
 /// </summary>
 public sealed class WorldMaskController : Component, ISceneService
 {
+    public const float SecondsOfDoubleClick = 0.4f; // many press twice to take a tool, or to put it away
+
     private const float Side = 60; // world units, more than any screen shows
     private const float Darkness = 0.72f;
     private const float FadeSeconds = 0.15f;
-    private const float SecondsOfDoubleClick = 0.4f; // many press twice to take a tool
     private const float UnsteadyHand = 40; // screen units by which a touch may slip: the next plot is more than twice as far away
 
     private static readonly Color Dusk = Color.Parse("#2B1626");

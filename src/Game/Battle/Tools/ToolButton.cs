@@ -20,6 +20,7 @@ public abstract class ToolButton : Component
     private ToolManager _other;
     private PowerUpBubble _bubble;
     private Tween _breathing;
+    private double _putAwayAt; // with a press on this button
     private bool _costsAd;
     private int _price;
 
@@ -42,6 +43,7 @@ public abstract class ToolButton : Component
     protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble)
     {
         (_tool, _other, _bubble) = (tool, other, bubble);
+        _button.Pressed += OnPressed;
         _button.Clicked += OnClicked;
         _button.Draggable = true; // as the cards below are
         _button.DragStarted += OnDragged;
@@ -91,6 +93,12 @@ public abstract class ToolButton : Component
             _breathing = Transform.DOBreath();
     }
 
+    private void OnPressed()
+    {
+        if (_tool.IsActive)
+            _putAwayAt = Loop.Time.UnscaledSeconds;
+    }
+
     private void OnDragged()
     {
         if (_button.IsInteractable && !_hand.TakesPress && !_tool.IsLockedView())
@@ -99,7 +107,7 @@ public abstract class ToolButton : Component
 
     private void OnClicked()
     {
-        if (_hand.TakesPress)
+        if (_hand.TakesPress || Loop.Pointer.PressedAt < _putAwayAt + WorldMaskController.SecondsOfDoubleClick)
             return;
 
         if (_tool.IsLockedView())
