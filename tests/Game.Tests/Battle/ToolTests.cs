@@ -157,7 +157,7 @@ public sealed class ToolTests
         Assert.True(to.IsOccupied() && !from.IsOccupied());
     }
 
-    /// <summary>Nothing grows there, so neither a tool nor a hint or a perk may lead the player to it.</summary>
+    /// <summary>Nothing grows there, so neither the shovel nor a hint or a perk may lead the player to it.</summary>
     [Fact]
     public void AFarmThatHasFallenBesideAnotherIsOfNoUse()
     {
@@ -174,9 +174,6 @@ public sealed class ToolTests
         Assert.Equal(LocalizationKey.no_empty_slot_info, game.Ask(game.Service<ShovelManager>().FindObstacle));
         var perks = game.Ask(() => game.Service<PerkSceneManager>().GetEligiblePerks(count: 99));
         Assert.Equal([SoldierType.Tomato], perks.OfType<CharacterPerkData>().Select(perk => perk.TargetCharacterType).Distinct());
-
-        game.Do(() => stage.SlotsManagers[1].GetActiveBlockers().ToList().ForEach(blocker => blocker.ReduceBlocker(9, byHammer: true)));
-        Assert.Equal(LocalizationKey.no_blocker_info, game.Ask(game.Service<HammerManager>().FindObstacle));
 
         static PlantSlot[] Free(SlotsManager board) => [.. board.GetPlantSlots().Where(slot => !slot.IsOccupied() && !slot.IsBlocked())];
 

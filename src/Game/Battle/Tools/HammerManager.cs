@@ -17,17 +17,14 @@ public sealed class HammerManager(
 
     protected override bool CanCancel => !_isStriking;
 
-    // On a fallen farm it would be used up for nothing.
-    private IEnumerable<PlantSlot> BlockedSlots => PlantSlots.Where(slot => slot.IsBlocked() && !slot.BaseController.IsDestroyed);
-
     public override LocalizationKey? FindObstacle() => HasBlockers() ? null : LocalizationKey.no_blocker_info;
 
-    public bool HasBlockers() => BlockedSlots.Any();
+    public bool HasBlockers() => PlantSlots.Any(slot => slot.IsBlocked());
 
     /// <summary>Whether there is no room for plants until a blocker is removed.</summary>
     public bool IsOnlyWayToRoom() => HasBlockers() && !Boards.Any(board => board.HasEmptyPlantSlot());
 
-    protected override void OnActivated() => ShowOnly(BlockedSlots);
+    protected override void OnActivated() => ShowOnly(PlantSlots.Where(slot => slot.IsBlocked()));
 
     // Nothing stands before the blockers now.
     protected override PlantSlot FindSlot(SlotsManager board, Vector2 point) =>
@@ -39,7 +36,7 @@ public sealed class HammerManager(
         if (_isStriking)
             return;
 
-        if (BlockedSlots.Contains(slot))
+        if (slot?.IsBlocked() == true)
             UseHammer(slot.Blocker);
         else
             Cancel();
