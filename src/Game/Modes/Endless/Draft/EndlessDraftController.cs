@@ -42,12 +42,13 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     /// <summary>Ends when the player has picked a card, and at once if there is none for him.</summary>
     public Task StartDraft(PlaceableType type)
     {
-        if (_deck.GetFirstCards(type).Count == 0)
+        var count = _deck.GetFirstCards(type).Count;
+        if (count == 0)
             return Task.CompletedTask;
 
         _currentDraftType = type;
         _isOver = new();
-        _adButton.Object.Active = !_isInTutorial;
+        _adButton.Object.Active = !_isInTutorial && count > CardCount; // or the same ones would come again
         _heroHeader.Active = type == PlaceableType.Plant;
         _sprinklerHeader.Active = type == PlaceableType.Sprinkler;
         Deal();
@@ -83,7 +84,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
         Ui.Rays(2600, Color.Parse(rays).WithAlpha(0.4f)).CentreAt(540, 952),
         Ui.Ribbon(Ui.Label(title, 76).SetOptions(CaseStyle.UpperCase), ribbon, width: 840, scale: 1.15f).At(top: 398));
 
-    // Each kind comes at most once. Nobody pays for the cards that lay there before, as long as he has others.
+    // Each kind comes at most once. Nobody pays for the cards that lay there before.
     private void Deal()
     {
         var offer = _deck.GetFirstCards(_currentDraftType);
