@@ -8,12 +8,12 @@ public sealed class ApplicationEvents
     public ApplicationEvents(GameLoop loop) => loop.WindowChanged += Hear;
 
     /// <summary>Raised with whether the game went out of sight.</summary>
-    public event Action<bool> ApplicationPaused;
+    public event Action<bool>? ApplicationPaused;
 
     /// <summary>Raised with whether the game has the keyboard now.</summary>
-    public event Action<bool> ApplicationFocused;
+    public event Action<bool>? ApplicationFocused;
 
-    public event Action ApplicationQuit;
+    public event Action? ApplicationQuit;
 
     private void Hear(WindowNews news)
     {

@@ -34,10 +34,10 @@ public sealed record HttpRequest(Uri Address, object JsonPayload)
         address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
 
     /// <exception cref="HttpRequestExecutionException">There was no answer, or none of use.</exception>
-    public async Task<T> Execute<T>(CancellationToken cancellation = default)
+    public async Task<T?> Execute<T>(CancellationToken cancellation = default)
     {
-        HttpResponseMessage response = null;
-        Exception failure = null;
+        HttpResponseMessage? response = null;
+        Exception? failure = null;
         var attempt = 0;
         while (attempt <= Retries && response is not { StatusCode: < HttpStatusCode.InternalServerError })
         {
@@ -61,7 +61,7 @@ public sealed record HttpRequest(Uri Address, object JsonPayload)
         if (response is { IsSuccessStatusCode: true })
             return await Read<T>(response, attempt);
         if (response is { StatusCode: < HttpStatusCode.InternalServerError } || failure == null)
-            throw HttpRequestExecutionException.ForStatus(response, attempt);
+            throw HttpRequestExecutionException.ForStatus(response!, attempt);
 
         throw new HttpRequestExecutionException(failure.Message, failure) { AttemptsMade = attempt, Cause = FindCause(failure) };
     }
@@ -75,7 +75,7 @@ public sealed record HttpRequest(Uri Address, object JsonPayload)
         return await Client.PostAsync(Address, content, either.Token);
     }
 
-    private static async Task<T> Read<T>(HttpResponseMessage response, int attempts)
+    private static async Task<T?> Read<T>(HttpResponseMessage response, int attempts)
     {
         try
         {
@@ -103,15 +103,15 @@ public sealed record HttpRequest(Uri Address, object JsonPayload)
     };
 }
 
-public sealed class HttpRequestExecutionException(string message, Exception reason = null) : Exception(message, reason)
+public sealed class HttpRequestExecutionException(string message, Exception? reason = null) : Exception(message, reason)
 {
     /// <summary>0 without an answer.</summary>
     public int StatusCode { get; init; }
     public int AttemptsMade { get; init; }
     public HttpRequestFailureCause Cause { get; init; }
 
-    /// <summary>The last answer with its whole body, or null.</summary>
-    public HttpResponseMessage HttpResponseMessage { get; init; }
+    /// <summary>The last answer with its whole body.</summary>
+    public HttpResponseMessage? HttpResponseMessage { get; init; }
 
     internal static HttpRequestExecutionException ForStatus(HttpResponseMessage response, int attempts)
     {

@@ -8,7 +8,7 @@ public sealed class Identifiers(Preferences preferences)
     private const string Key = "PelicoGamesId";
 
     /// <summary>Raised with the new id.</summary>
-    public event Action<string> UserIdChanged;
+    public event Action<string>? UserIdChanged;
 
     public string PelicoGamesId
     {

@@ -16,8 +16,8 @@ public sealed class PelicoNest(
 {
     private const float SecondsForTheMenu = 2; // in which the processor belongs to the first scene alone
 
-    public event Action PreInitializationCompleted;
-    public event Action Initialized;
+    public event Action? PreInitializationCompleted;
+    public event Action? Initialized;
 
     /// <summary>The configuration can be read.</summary>
     public bool IsPreInitializationCompleted { get; private set; }

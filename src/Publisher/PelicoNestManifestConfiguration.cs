@@ -16,8 +16,8 @@ public sealed class PelicoNestManifestConfiguration(IReadOnlyDictionary<string, 
     /// <param name="value">Empty when there is none.</param>
     public bool TryGetString(out string value, params ReadOnlySpan<string> keyPath)
     {
-        var isFound = entries.TryGetValue(string.Join('.', keyPath), out value);
-        value ??= "";
+        var isFound = entries.TryGetValue(string.Join('.', keyPath), out var found);
+        value = found ?? "";
         return isFound;
     }
 
@@ -29,7 +29,7 @@ public sealed class PelicoNestManifestConfiguration(IReadOnlyDictionary<string, 
             var path = Path.Combine(AppFolders.Content, "Pelico", file);
             try
             {
-                foreach (var (key, value) in File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path)) : [])
+                foreach (var (key, value) in File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path))! : [])
                     entries[key] = value;
             }
             catch (Exception exception)

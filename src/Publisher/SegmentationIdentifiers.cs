@@ -3,7 +3,7 @@ namespace PelicoGames.PelicoNest;
 /// <summary>Into which groups the publisher has put this player. Reports and ads carry them along.</summary>
 public sealed class SegmentationIdentifiers
 {
-    public event Action IdentifiersChanged;
+    public event Action? IdentifiersChanged;
 
     /// <summary>Empty until the publisher gives one.</summary>
     public string PlayerSegmentsId

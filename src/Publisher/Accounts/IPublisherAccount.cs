@@ -7,12 +7,12 @@ namespace Pelico.Sdk.Accounts;
 public interface IPublisherAccount
 {
     /// <summary>Somebody signed in or out, or something in <see cref="State"/> is new.</summary>
-    event Action Changed;
+    event Action? Changed;
 
     /// <summary>
     /// At a provider somebody else is signed in than the account knows. <see cref="ChangeAccount"/> follows him; who doesn't call it stays.
     /// </summary>
-    event Action<AccountChange> AccountChangeDetected;
+    event Action<AccountChange>? AccountChangeDetected;
 
     AccountState State { get; }
 
@@ -42,7 +42,7 @@ public interface IPublisherAccount
     Task Do(ProviderStep step, string provider);
 
     /// <summary>Gives the nickname of the new account, or null if signing in failed.</summary>
-    Task<string> ChangeAccount(AccountChange change);
+    Task<string?> ChangeAccount(AccountChange change);
 }
 
 /// <param name="Realm">Which players there are: "live" or "dev".</param>
@@ -51,8 +51,8 @@ public interface IPublisherAccount
 /// <param name="ValidUntil">When the session ends, in local time.</param>
 /// <param name="Account">All of it, in one line.</param>
 public sealed record AccountState(
-    ConnectionStatus Connection, string Realm, bool IsLogged = false, string PlayerId = null, string Nickname = null,
-    DateTime? ValidUntil = null, string Account = null);
+    ConnectionStatus Connection, string Realm, bool IsLogged = false, string? PlayerId = null, string? Nickname = null,
+    DateTime? ValidUntil = null, string? Account = null);
 
 /// <param name="IsLoggedIn">At the provider itself.</param>
 /// <param name="IsLinked">The player can sign in to the publisher this way.</param>

@@ -17,7 +17,7 @@ public sealed class PlatformAccount
     private readonly AppFolders _folders = GameLoop.Current.Folders;
     private readonly ConcurrentDictionary<string, string> _codes = new(); // to the profiles they stand for
     private string _profile;
-    private string _remembered; // the profile that signed in last on this device, also in an earlier run
+    private string? _remembered; // the profile that signed in last on this device, also in an earlier run
 
     public PlatformAccount()
     {
@@ -93,25 +93,25 @@ public sealed class PlatformAccount
     }
 
     /// <summary>The server's question. Null for a code that the platform didn't give, or that was used.</summary>
-    public string Redeem(string code) => _codes.TryRemove(code, out var userId) ? userId : null;
+    public string? Redeem(string code) => _codes.TryRemove(code, out var userId) ? userId : null;
 
-    /// <summary>What the account keeps under this name, or null.</summary>
+    /// <summary>What the account keeps under this name.</summary>
     /// <param name="userId">Who has to be signed in.</param>
     /// <exception cref="IOException">The platform gives no answer.</exception>
-    public async Task<string> ReadSavedGame(string userId, string name, CancellationToken cancellation = default)
+    public async Task<string?> ReadSavedGame(string userId, string name, CancellationToken cancellation = default)
     {
         using var _ = await OpenSavedGames(userId, cancellation);
-        return SafeFile.TryRead(Path.Combine(FolderOf(userId), name), text => text, out string text) ? text : null;
+        return SafeFile.TryRead(Path.Combine(FolderOf(userId), name), text => text, out string? text) ? text : null;
     }
 
     /// <summary>Replaces what was read, unless another device has been quicker.</summary>
     /// <inheritdoc cref="ReadSavedGame"/>
     public async Task<bool> TryReplaceSavedGame(
-        string userId, string name, string before, string text, CancellationToken cancellation = default)
+        string userId, string name, string? before, string text, CancellationToken cancellation = default)
     {
         using var _ = await OpenSavedGames(userId, cancellation);
         var path = Path.Combine(FolderOf(userId), name);
-        if ((SafeFile.TryRead(path, text => text, out string present) ? present : null) != before)
+        if ((SafeFile.TryRead(path, text => text, out string? present) ? present : null) != before)
             return false;
 
         SafeFile.Write(path, text, keepsOlder: false); // the devices have it, and what they delete must be gone

@@ -19,7 +19,7 @@ public sealed record AdRevenueData() : AnalyticsEvent(EventCategory.Ad)
     public string AdType { get; init; } = "";
     public string AdGroupType { get; init; } = "";
     public string ImpressionId { get; init; } = "";
-    public string AdPlacamentName { get; init; } = ""; // the publisher's reports know it by this spelling
+    public string? AdPlacamentName { get; init; } = ""; // the publisher's reports know it by this spelling
     public string AdUnitId { get; init; } = "";
     public string AdUnitName { get; init; } = "";
     public string AdGroupId { get; init; } = "";

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 
@@ -10,10 +11,11 @@ public sealed class BannerAds(GameLoop loop)
 
     private static readonly BannerStyle Style = new(BannerPosition.Top, Color.Parse("#3C2133"));
 
-    private IBannerAdProvider _provider;
-    private string _adUnit;
+    private IBannerAdProvider? _provider;
+    private string? _adUnit;
 
-    public bool IsAdAvailable => _adUnit != null && _provider.CanShowAd(_adUnit);
+    [MemberNotNullWhen(true, nameof(_provider), nameof(_adUnit))]
+    public bool IsAdAvailable => _adUnit != null && _provider!.CanShowAd(_adUnit);
 
     /// <summary>What it takes of the screen, in pixels.</summary>
     public Box Space => IsAdAvailable ? _provider.GetAdRect(_adUnit) : default;
@@ -30,7 +32,7 @@ public sealed class BannerAds(GameLoop loop)
             _provider.HideAd(_adUnit);
     }
 
-    internal async Task Initialize(IBannerAdProvider provider)
+    internal async Task Initialize(IBannerAdProvider? provider)
     {
         _provider = provider;
         if (provider == null)

@@ -11,9 +11,9 @@ namespace Pelico.Sdk.Ads;
 /// </summary>
 public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScreen screen, AdType type)
 {
-    private IAdProvider _provider;
-    private IReadOnlyList<string> _adUnits;
-    private string _loadedAdUnit;
+    private IAdProvider _provider = null!; // without one, nothing is ever loaded or shown
+    private IReadOnlyList<string> _adUnits = [];
+    private string? _loadedAdUnit;
     private bool _isShowing;
     private bool _hasComplained;
     private double _askedAt;
@@ -58,7 +58,7 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
     }
 
     /// <summary>A provider that fails or hangs delays nothing. Its ads become available later.</summary>
-    internal async Task Initialize(IAdProvider provider, WaterfallConfig waterfall)
+    internal async Task Initialize(IAdProvider? provider, WaterfallConfig waterfall)
     {
         if (provider == null)
             return;
@@ -90,7 +90,7 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
         _outcome = null;
         try
         {
-            _provider.ShowAd(_loadedAdUnit, placementName);
+            _provider.ShowAd(_loadedAdUnit!, placementName);
         }
         catch (Exception fault)
         {

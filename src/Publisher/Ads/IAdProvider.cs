@@ -14,10 +14,10 @@ public interface IAdServiceProvider
 /// <summary>Has ads of one kind, which cover the game while they are shown.</summary>
 public interface IAdProvider
 {
-    event Action<AdInfo> AdShown;
-    event Action<AdInfo> AdShowFailed;
-    event Action<AdInfo> AdHidden;
-    event Action<AdRevenueData> AdRevenuePaid;
+    event Action<AdInfo>? AdShown;
+    event Action<AdInfo>? AdShowFailed;
+    event Action<AdInfo>? AdHidden;
+    event Action<AdRevenueData>? AdRevenuePaid;
 
     Task InitializeAsync();
 
@@ -36,13 +36,13 @@ public interface IInterstitialAdProvider : IAdProvider;
 /// <summary>Ads that the player watches for something.</summary>
 public interface IRewardedAdProvider : IAdProvider
 {
-    event Action<AdInfo, AdReward> AdRewardEarned;
+    event Action<AdInfo, AdReward>? AdRewardEarned;
 }
 
 /// <param name="PlacementName">Where the game showed it.</param>
-public sealed record AdInfo(string AdUnitId, string PlacementName = null);
+public sealed record AdInfo(string AdUnitId, string? PlacementName = null);
 
-public sealed record AdReward(string Name, int Amount, string AdPlacementName);
+public sealed record AdReward(string Name, int Amount, string? AdPlacementName);
 
 public enum AdType
 {

@@ -12,7 +12,7 @@ public interface IAdScreen
     bool IsTaken { get; }
 
     /// <summary>Shows an ad and reports how it ended.</summary>
-    Task<AdOutcome> Show(AdType type, AdInfo ad, Action onClicked = null);
+    Task<AdOutcome> Show(AdType type, AdInfo ad, Action? onClicked = null);
 
     /// <summary>What the strip at the edge takes of the screen, y up; empty without one.</summary>
     Box Banner { get; }

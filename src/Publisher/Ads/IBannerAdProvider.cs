@@ -5,7 +5,7 @@ namespace Pelico.Sdk.Ads;
 /// <summary>Has strips at the edge of the screen. They are loaded hidden.</summary>
 public interface IBannerAdProvider
 {
-    event Action<AdInfo> AdClicked;
+    event Action<AdInfo>? AdClicked;
 
     Task InitializeAsync();
 
@@ -20,7 +20,7 @@ public interface IBannerAdProvider
     void DestroyAd(string adUnitId);
 
     /// <summary>Null for a banner that isn't there.</summary>
-    BannerStyle GetAdStyle(string adUnitId);
+    BannerStyle? GetAdStyle(string adUnitId);
 
     void SetAdStyle(string adUnitId, BannerStyle style);
 

@@ -16,13 +16,13 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
 
     private readonly EventLog _log = EventLog.Current;
     private readonly AnalyticsHistory _history = AnalyticsHistory.Read(preferences);
-    private readonly SynchronizationContext _frames = SynchronizationContext.Current;
+    private readonly SynchronizationContext _frames = SynchronizationContext.Current!; // services begin within the frame loop
 
     /// <summary>The level begun last; 0 before any.</summary>
     public int CurrentLevelId => _history.CurrentLevelId;
 
-    /// <summary>The set of live values that holds for this player, if there is one. Each event names it.</summary>
-    public string LiveOpsEnvironment { get; set; }
+    /// <summary>The set of live values that holds for this player. Each event names it.</summary>
+    public string? LiveOpsEnvironment { get; set; }
 
     /// <summary>Where the game last tried to show an ad.</summary>
     internal Dictionary<AdType, string> LastPlacements { get; } = [];
@@ -63,9 +63,9 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
         ["system"] = $"{Environment.OSVersion.Platform}",
     };
 
-    public void CustomEvent(string name, Dictionary<string, object> parameters) => TrackEvent(new CustomEvent(name, parameters));
+    public void CustomEvent(string name, Dictionary<string, object?> parameters) => TrackEvent(new CustomEvent(name, parameters));
 
-    public void LevelStarted(int levelId, Dictionary<string, object> extra)
+    public void LevelStarted(int levelId, Dictionary<string, object?>? extra)
     {
         _history.CurrentLevelId = levelId;
         var level = _history.CurrentLevel;
@@ -77,7 +77,7 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
     }
 
     /// <summary>Ends the level begun last.</summary>
-    public void LevelCompleted(Dictionary<string, object> extra)
+    public void LevelCompleted(Dictionary<string, object?>? extra)
     {
         TrackEvent(new LevelCompleted(CurrentLevelId) { ExtraParameters = extra });
         var level = _history.CurrentLevel;
@@ -95,12 +95,12 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
 
         Save();
         if (isFirst)
-            TrackEvent(new LevelFirstCompletion(CurrentLevelId, (float)(level.CompletedAt - level.StartedAt), level.Attempts));
+            TrackEvent(new LevelFirstCompletion(CurrentLevelId, (float)(Now - level.StartedAt), level.Attempts));
     }
 
     /// <inheritdoc cref="LevelCompleted"/>
     /// <param name="percentCompleted">From 0 to 1.</param>
-    public void LevelFailed(string reason, float? percentCompleted, Dictionary<string, object> extra)
+    public void LevelFailed(string reason, float? percentCompleted, Dictionary<string, object?>? extra)
     {
         if (percentCompleted is < 0 or > 1)
             Log.Warning("percentCompleted value is out of range (0-1). Please correct this value.");
@@ -135,13 +135,13 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
 
     public void GameEnded() => TrackEvent(new Checkpoint(CurrentLevelId, "game_ended"));
 
-    public void MissionStarted(string missionId, Dictionary<string, object> extra) =>
+    public void MissionStarted(string missionId, Dictionary<string, object?>? extra) =>
         TrackEvent(new MissionStarted(CurrentLevelId, missionId) { ExtraParameters = extra });
 
-    public void MissionCompleted(string missionId, string reward, Dictionary<string, object> extra) =>
+    public void MissionCompleted(string missionId, string? reward, Dictionary<string, object?>? extra) =>
         TrackEvent(new MissionCompleted(CurrentLevelId, missionId, reward) { ExtraParameters = extra });
 
-    public void MissionFailed(string missionId, Dictionary<string, object> extra) =>
+    public void MissionFailed(string missionId, Dictionary<string, object?>? extra) =>
         TrackEvent(new MissionFailed(CurrentLevelId, missionId) { ExtraParameters = extra });
 
     public void MainMenuLoaded() => TrackEvent(new MainMenuLoaded(Now));
@@ -150,21 +150,21 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
 
     public void MenuOpened(string menuName) => TrackEvent(new MenuOpened(menuName));
 
-    public void MenuClosed(string menuName, Dictionary<string, object> extra) =>
+    public void MenuClosed(string menuName, Dictionary<string, object?>? extra) =>
         TrackEvent(new MenuClosed(menuName) { ExtraParameters = extra });
 
-    public void ItemObtained(string itemId, int itemLevel, FlowReason reason, string reference, Dictionary<string, object> extra) =>
+    public void ItemObtained(string itemId, int itemLevel, FlowReason reason, string? reference, Dictionary<string, object?>? extra) =>
         TrackEvent(new ItemObtained(itemId, itemLevel, reason, ReferenceFor(reason, reference)) { ExtraParameters = extra });
 
-    public void ItemUpgraded(string itemId, int itemLevel, FlowReason reason, string reference, Dictionary<string, object> extra) =>
+    public void ItemUpgraded(string itemId, int itemLevel, FlowReason reason, string? reference, Dictionary<string, object?>? extra) =>
         TrackEvent(new ItemUpgraded(itemId, itemLevel, reason, ReferenceFor(reason, reference)) { ExtraParameters = extra });
 
-    public void ItemConsumed(string itemId, int itemLevel, FlowReason reason, string reference) =>
+    public void ItemConsumed(string itemId, int itemLevel, FlowReason reason, string? reference) =>
         TrackEvent(new ItemConsumed(itemId, itemLevel, reason, ReferenceFor(reason, reference)));
 
     public void ResourceFlowEvent(
         ResourceFlowType flowType, string currency, float flowAmount, float finalAmount, string itemType, string itemId,
-        FlowReason reason, string reference, Dictionary<string, object> extra)
+        FlowReason reason, string? reference, Dictionary<string, object?>? extra)
     {
         if (flowAmount < 0)
         {
@@ -192,7 +192,7 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
         _log.Write(Target, news.EventName, data, news.Category, news.EventId);
     }
 
-    private string ReferenceFor(FlowReason reason, string reference) => reason switch
+    private string? ReferenceFor(FlowReason reason, string? reference) => reason switch
     {
         FlowReason.RewardedVideoAd => LastPlacements.GetValueOrDefault(AdType.RewardedVideo, ""),
         FlowReason.InterstitialAd => LastPlacements.GetValueOrDefault(AdType.Interstitial, ""),

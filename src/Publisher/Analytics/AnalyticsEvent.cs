@@ -13,9 +13,9 @@ public abstract record AnalyticsEvent(string Category)
     public virtual string EventName => ToUnderscoreCase(GetType().Name);
 
     /// <summary>Additional values of the sender. They replace values with the same name.</summary>
-    public Dictionary<string, object> ExtraParameters { get; init; }
+    public Dictionary<string, object?>? ExtraParameters { get; init; }
 
-    public virtual Dictionary<string, object> GetData()
+    public virtual Dictionary<string, object?> GetData()
     {
         var data = GetType().GetProperties()
             .Where(property => property.GetMethod!.GetBaseDefinition().DeclaringType != typeof(AnalyticsEvent))
@@ -70,7 +70,7 @@ public sealed record MissionStarted(int LevelId, string MissionId) : AnalyticsEv
 
 public sealed record MissionFailed(int LevelId, string MissionId) : AnalyticsEvent(EventCategory.Progression);
 
-public sealed record MissionCompleted(int LevelId, string MissionId, string Reward) : AnalyticsEvent(EventCategory.Progression);
+public sealed record MissionCompleted(int LevelId, string MissionId, string? Reward) : AnalyticsEvent(EventCategory.Progression);
 
 public sealed record TutorialStepStarted(int TutorialStep, float GameplayTime) : AnalyticsEvent(EventCategory.Progression);
 
@@ -82,22 +82,21 @@ public sealed record MainMenuLoaded(float TotalGameplaySeconds) : AnalyticsEvent
 
 public sealed record GameplayStarted(float TotalGameplaySeconds) : AnalyticsEvent(EventCategory.Session);
 
-/// <param name="Error">Null when there was an answer.</param>
-public sealed record LiveOpsRequest(string Path, float Seconds, string Error) : AnalyticsEvent(EventCategory.Session);
+public sealed record LiveOpsRequest(string Path, float Seconds, string? Error) : AnalyticsEvent(EventCategory.Session);
 
 public sealed record MenuOpened(string MenuName) : AnalyticsEvent(EventCategory.Session);
 
 public sealed record MenuClosed(string MenuName) : AnalyticsEvent(EventCategory.Session);
 
-public sealed record ItemObtained(string ItemId, int ItemLevel, FlowReason Reason, string Reference) : AnalyticsEvent(EventCategory.Item);
+public sealed record ItemObtained(string ItemId, int ItemLevel, FlowReason Reason, string? Reference) : AnalyticsEvent(EventCategory.Item);
 
-public sealed record ItemUpgraded(string ItemId, int ItemLevel, FlowReason Reason, string Reference) : AnalyticsEvent(EventCategory.Item);
+public sealed record ItemUpgraded(string ItemId, int ItemLevel, FlowReason Reason, string? Reference) : AnalyticsEvent(EventCategory.Item);
 
-public sealed record ItemConsumed(string ItemId, int ItemLevel, FlowReason Reason, string Reference) : AnalyticsEvent(EventCategory.Item);
+public sealed record ItemConsumed(string ItemId, int ItemLevel, FlowReason Reason, string? Reference) : AnalyticsEvent(EventCategory.Item);
 
 /// <param name="FlowAmount">Never negative.</param>
 public sealed record ResourceFlow(
-    string Currency, float FinalAmount, ResourceFlowType FlowType, FlowReason FlowReason, float FlowAmount, string Reference,
+    string Currency, float FinalAmount, ResourceFlowType FlowType, FlowReason FlowReason, float FlowAmount, string? Reference,
     string ItemType, string ItemId) : AnalyticsEvent(EventCategory.Resource);
 
 public sealed record RewardedAdSuggested(string PlacementName, int LevelId) : AnalyticsEvent(EventCategory.Ad)
@@ -109,13 +108,13 @@ public sealed record RewardedAdSuggested(string PlacementName, int LevelId) : An
 public sealed record IAPSuggested(string PopupName, string ProductId) : AnalyticsEvent(EventCategory.Purchase);
 
 /// <summary>For what has no record of its own.</summary>
-public sealed record CustomEvent(string Name, Dictionary<string, object> Parameters) : AnalyticsEvent(EventCategory.Custom)
+public sealed record CustomEvent(string Name, Dictionary<string, object?> Parameters) : AnalyticsEvent(EventCategory.Custom)
 {
     public override string EventName => ToUnderscoreCase(Name);
 
-    public override Dictionary<string, object> GetData()
+    public override Dictionary<string, object?> GetData()
     {
-        var data = new Dictionary<string, object>();
+        var data = new Dictionary<string, object?>();
         foreach (var (name, value) in Parameters)
             data[ToUnderscoreCase(name)] = value;
         return data;

@@ -17,14 +17,14 @@ public sealed class EventLog : IDisposable
     private Task _writing = Task.CompletedTask;
 
     /// <summary>Tells of each event, with its line in the file.</summary>
-    public event Action<LoggedEvent, string> Written;
+    public event Action<LoggedEvent, string>? Written;
 
     public static EventLog Current => GameLoop.Current.Shared<EventLog>();
 
     /// <param name="target">The service that the event is meant for.</param>
     /// <param name="value">A single value, or all parameters by their names.</param>
     /// <param name="category">Null, like the id, for services that know none.</param>
-    public void Write(string target, string name, object value = null, string category = null, string id = null)
+    public void Write(string target, string name, object? value = null, string? category = null, string? id = null)
     {
         try
         {
@@ -49,6 +49,6 @@ public sealed class EventLog : IDisposable
 
 /// <summary>The names are those of the file.</summary>
 public readonly record struct LoggedEvent(
-    DateTime at, string target, string name, object value,
-    [property: JsonProperty(NullValueHandling = NullValueHandling.Ignore)] string category = null,
-    [property: JsonProperty(NullValueHandling = NullValueHandling.Ignore)] string id = null);
+    DateTime at, string target, string name, object? value,
+    [property: JsonProperty(NullValueHandling = NullValueHandling.Ignore)] string? category = null,
+    [property: JsonProperty(NullValueHandling = NullValueHandling.Ignore)] string? id = null);

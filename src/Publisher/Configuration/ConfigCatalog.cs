@@ -16,7 +16,7 @@ internal sealed class ConfigCatalog(string text)
     private readonly Dictionary<string, List<MergePatchOperation>> _news = []; // for sections that nobody has read since
 
     /// <summary>A new object each time, or nothing when the catalog has no such section.</summary>
-    public object Get(string id, Type type)
+    public object? Get(string id, Type type)
     {
         Update(id, type);
         return (_sections[id] as JObject)?.ToObject(type, Lenient);
@@ -70,7 +70,7 @@ internal sealed class ConfigCatalog(string text)
     }
 
     private static JsonSerializerSettings CreateRules(
-        IContractResolver members, JsonConverter[] converters, EventHandler<ErrorEventArgs> onError = null) => new()
+        IContractResolver? members, JsonConverter[] converters, EventHandler<ErrorEventArgs>? onError = null) => new()
     {
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         ContractResolver = members,
@@ -94,7 +94,7 @@ internal sealed class ConfigCatalog(string text)
         }
     }
 
-    private static void SkipFaultyMember(object sender, ErrorEventArgs args)
+    private static void SkipFaultyMember(object? sender, ErrorEventArgs args)
     {
         Log.Warning($"{Config.CatalogFile}, {args.ErrorContext.Path}: {args.ErrorContext.Error.Message}");
         args.ErrorContext.Handled = true;

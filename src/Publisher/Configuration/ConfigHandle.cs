@@ -5,10 +5,10 @@ namespace Pelico.Sdk.Configuration;
 /// <summary>A section of the configuration. A newer one waits until its holder takes it over.</summary>
 public interface IConfigHandle<out T>
 {
-    event Action UpdateAvailable;
+    event Action? UpdateAvailable;
 
     /// <summary>Absent when the catalog has no such section.</summary>
-    T Config { get; }
+    T? Config { get; }
     bool IsUpToDate { get; }
 
     void UpdateConfig();
@@ -16,16 +16,16 @@ public interface IConfigHandle<out T>
 
 internal interface INotifyConfigChanged
 {
-    void NotifyConfigChange(object config);
+    void NotifyConfigChange(object? config);
 }
 
-internal sealed class ConfigHandle<T>(T config) : IConfigHandle<T>, INotifyConfigChanged where T : class
+internal sealed class ConfigHandle<T>(T? config) : IConfigHandle<T>, INotifyConfigChanged where T : class
 {
-    private T _latestConfig = config;
+    private T? _latestConfig = config;
 
-    public event Action UpdateAvailable;
+    public event Action? UpdateAvailable;
 
-    public T Config { get; private set; } = config;
+    public T? Config { get; private set; } = config;
     public bool IsUpToDate { get; private set; } = true;
 
     public void UpdateConfig()
@@ -34,9 +34,9 @@ internal sealed class ConfigHandle<T>(T config) : IConfigHandle<T>, INotifyConfi
         IsUpToDate = true;
     }
 
-    void INotifyConfigChanged.NotifyConfigChange(object config)
+    void INotifyConfigChanged.NotifyConfigChange(object? config)
     {
-        _latestConfig = (T)config;
+        _latestConfig = (T?)config;
         IsUpToDate = false;
         try
         {

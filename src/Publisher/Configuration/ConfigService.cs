@@ -13,14 +13,16 @@ public sealed class ConfigService : IDisposable
     private readonly Dictionary<Type, List<WeakReference<INotifyConfigChanged>>> _handles = [];
     private readonly Dictionary<Type, object> _current = []; // what was read since the last change
     private IReadOnlyList<IPatchSource> _patchSources = [];
-    private ConfigCatalog _catalog;
+    private ConfigCatalog? _catalog;
 
-    public event Action Initialized;
+    public event Action? Initialized;
 
     /// <summary>Any section may be another now.</summary>
-    public event Action CatalogUpdated;
+    public event Action? CatalogUpdated;
 
     public bool IsInitialized => _catalog != null;
+
+    private ConfigCatalog Catalog => _catalog ?? throw new ConfigNotInitializedException();
 
     public void Initialize(string catalog, params IReadOnlyList<IPatchSource> patchSources)
     {
@@ -36,13 +38,13 @@ public sealed class ConfigService : IDisposable
     public T Read<T>() where T : class, new()
     {
         if (!_current.TryGetValue(typeof(T), out var section))
-            _current[typeof(T)] = section = _catalog.Get(FindId(typeof(T)), typeof(T)) ?? new T();
+            _current[typeof(T)] = section = Catalog.Get(FindId(typeof(T)), typeof(T)) ?? new T();
         return (T)section;
     }
 
     public IConfigHandle<T> GetHandle<T>() where T : class
     {
-        var handle = new ConfigHandle<T>((T)_catalog.Get(FindId(typeof(T)), typeof(T)));
+        var handle = new ConfigHandle<T>((T?)Catalog.Get(FindId(typeof(T)), typeof(T)));
         if (!_handles.TryGetValue(typeof(T), out var handles))
             _handles[typeof(T)] = handles = [];
         handles.Add(new(handle));
@@ -55,9 +57,9 @@ public sealed class ConfigService : IDisposable
             return;
 
         foreach (var source in _patchSources.OrderBy(Read<PatchingConfig>().PriorityOf))
-            _catalog.Take(source);
+            Catalog.Take(source);
         _current.Clear();
-        foreach (var type in _handles.Keys.Where(type => _catalog.Update(FindId(type), type)).ToArray())
+        foreach (var type in _handles.Keys.Where(type => Catalog.Update(FindId(type), type)).ToArray())
             NotifyHandles(type);
         Logger.Guard("Error invoking CatalogUpdated event", () => CatalogUpdated?.Invoke());
     }
@@ -68,24 +70,18 @@ public sealed class ConfigService : IDisposable
             source.Deinitialize();
     }
 
-    private string FindId(Type type)
-    {
-        if (!IsInitialized)
-            throw new ConfigNotInitializedException();
-
-        return type.GetCustomAttribute<ConfigAttribute>()?.Id
-            ?? throw new ArgumentException($"{type} is an invalid config type. Config Type must have a ConfigAttribute.");
-    }
+    private static string FindId(Type type) => type.GetCustomAttribute<ConfigAttribute>()?.Id
+        ?? throw new ArgumentException($"{type} is an invalid config type. Config Type must have a ConfigAttribute.");
 
     private void NotifyHandles(Type type)
     {
         var references = _handles[type];
         references.RemoveAll(reference => !reference.TryGetTarget(out _));
-        object config = null; // all handles share one
+        object? config = null; // all handles share one
         foreach (var reference in references.ToArray())
         {
             if (reference.TryGetTarget(out var handle))
-                handle.NotifyConfigChange(config ??= _catalog.Get(FindId(type), type));
+                handle.NotifyConfigChange(config ??= Catalog.Get(FindId(type), type));
         }
     }
 }

@@ -10,7 +10,7 @@ internal sealed class KnownKinds : JsonConverter
 
     public override bool CanConvert(Type type) => Nullable.GetUnderlyingType(type) is { } kind ? kind.IsEnum : type.IsEnum;
 
-    public override object ReadJson(JsonReader reader, Type type, object old, JsonSerializer serializer)
+    public override object? ReadJson(JsonReader reader, Type type, object? old, JsonSerializer serializer)
     {
         var name = JToken.ReadFrom(reader);
         var kind = name.ToObject(type);
@@ -19,5 +19,5 @@ internal sealed class KnownKinds : JsonConverter
             : throw new JsonSerializationException($"The game has no {kind.GetType().Name} '{name}'.");
     }
 
-    public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 }

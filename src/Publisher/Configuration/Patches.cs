@@ -24,7 +24,7 @@ public interface IPatchSource
 public sealed record MergePatchOperation(string TargetConfigId, string PropertyPath, JToken NewValue)
 {
     /// <summary>Called if the value makes no sense in its place.</summary>
-    public Action WhenRefused { get; init; }
+    public Action? WhenRefused { get; init; }
 
     /// <summary>The section as far as this says anything about it.</summary>
     internal JObject Content => (JObject)PropertyPath.Split('.', StringSplitOptions.RemoveEmptyEntries).Reverse()
@@ -52,5 +52,5 @@ internal sealed class PatchingConfig
     public List<string> IncludedPatchSources = [];
 
     public int PriorityOf(IPatchSource source) =>
-        UseAllPatchSources ? source.DefaultPatchPriority : IncludedPatchSources.IndexOf(source.GetType().FullName);
+        UseAllPatchSources ? source.DefaultPatchPriority : IncludedPatchSources.IndexOf(source.GetType().FullName!);
 }

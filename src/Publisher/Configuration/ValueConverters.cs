@@ -31,6 +31,7 @@ internal static class ValueConverters
 
     /// <summary>Parts that the text leaves out stay as they are.</summary>
     private class PartsConverter<T>(string names, Func<T, float[]> take, Func<float[], T> make) : JsonConverter<T>
+        where T : struct
     {
         public override T ReadJson(JsonReader reader, Type type, T old, bool hasOld, JsonSerializer serializer)
         {

@@ -25,7 +25,7 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
         if (cache.Load() is { } cached)
             known = new(cached, ConfigSource.LocalCache);
         else if (File.Exists(PathToDefaultConfig))
-            known = new(Json.Read<LiveOpsResponseData>(File.ReadAllText(PathToDefaultConfig)), ConfigSource.Embedded);
+            known = new(Json.Read<LiveOpsResponseData>(File.ReadAllText(PathToDefaultConfig))!, ConfigSource.Embedded);
         _last = known.Data;
         return known;
     }
@@ -33,7 +33,7 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
     /// <summary>Asks the service, beside the frame loop.</summary>
     /// <exception cref="LiveOpsRequestException">There was no answer, or none of use.</exception>
     public async Task<LiveOpsConfig> FetchConfig(
-        string userId, IReadOnlyDictionary<string, object> attributes, string environment, CancellationToken cancellation = default)
+        string userId, IReadOnlyDictionary<string, object> attributes, string? environment, CancellationToken cancellation = default)
     {
         var payload = new PostConfigRequestBody
         {
@@ -46,7 +46,7 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
             [
                 .. from held in _last.ConfigGroups
                 where held is { Id: not null, Hash: not null, Config: not null }
-                select new CurrentConfigGroup(held.Id, held.Hash),
+                select new CurrentConfigGroup(held.Id!, held.Hash!),
             ],
             UserId = userId,
             Attributes = attributes,
@@ -63,7 +63,7 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
         return Task.Run(() => cache.Save(data));
     }
 
-    private LiveOpsResponseData Process(LiveOpsConfigResponse response)
+    private LiveOpsResponseData Process(LiveOpsConfigResponse? response)
     {
         Logger.LogTrace("Remote config received from server");
         if (response == null)

@@ -20,7 +20,7 @@ public sealed record LiveOpsClientConfig
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Null when there is none, or none that can be trusted.</summary>
-    internal Uri Address => Uri.TryCreate(LiveOpsHost, UriKind.Absolute, out var host) && HttpRequest.IsSafe(host)
+    internal Uri? Address => Uri.TryCreate(LiveOpsHost, UriKind.Absolute, out var host) && HttpRequest.IsSafe(host)
         ? new(host, ConfigRequestPath)
         : null;
 
@@ -44,17 +44,17 @@ public sealed class LiveOpsClient(LiveOpsClientConfig config)
     private static readonly Logger Logger = new("LiveOps");
 
     /// <summary>Raised on the thread of the request, also when it has failed.</summary>
-    public event Action<CompletedRequestInfo> RequestCompleted;
+    public event Action<CompletedRequestInfo>? RequestCompleted;
 
     /// <exception cref="LiveOpsRequestException">There was no answer, or none of use.</exception>
-    public async Task<LiveOpsConfigResponse> GetConfig(PostConfigRequestBody payload, CancellationToken cancellation = default)
+    public async Task<LiveOpsConfigResponse?> GetConfig(PostConfigRequestBody payload, CancellationToken cancellation = default)
     {
         var watch = Stopwatch.StartNew();
-        string error = null;
+        string? error = null;
         Logger.LogTrace("Fetching LiveOps config");
         try
         {
-            return await new HttpRequest(config.Address, payload)
+            return await new HttpRequest(config.Address!, payload) // who has no address asks nobody
             {
                 Retries = config.RequestRetryCount,
                 SingleRequestTimeout = config.SingleRequestTimeout,
@@ -101,5 +101,4 @@ public sealed class LiveOpsRequestException(string message, Exception reason) : 
     public bool HttpRequestTimeout => InnerException is HttpRequestExecutionException { Cause: HttpRequestFailureCause.Timeout };
 }
 
-/// <param name="Error">Null when all went well.</param>
-public sealed record CompletedRequestInfo(string RequestPath, string UserId, string Error, TimeSpan Duration);
+public sealed record CompletedRequestInfo(string RequestPath, string UserId, string? Error, TimeSpan Duration);

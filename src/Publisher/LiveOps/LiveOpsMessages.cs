@@ -11,24 +11,24 @@ namespace Pelico.Sdk.LiveOps;
 public sealed record PostConfigRequestBody
 {
     /// <summary>"ANDROID", "IOS" or "OTHER".</summary>
-    public string UserAgent { get; init; }
-    public string AppVersion { get; init; }
+    public required string UserAgent { get; init; }
+    public required string AppVersion { get; init; }
 
     /// <summary>Which game it is, as the dashboard knows it.</summary>
-    public string TokenId { get; init; }
+    public required string TokenId { get; init; }
 
     [JsonProperty("debug")]
-    public LiveOpsDebugParameter DebugParameter { get; init; }
-    public IReadOnlyList<CurrentConfigGroup> CurrentConfigGroups { get; init; }
+    public required LiveOpsDebugParameter DebugParameter { get; init; }
+    public required IReadOnlyList<CurrentConfigGroup> CurrentConfigGroups { get; init; }
 
     [JsonProperty("device_id")]
-    public string UserId { get; init; }
+    public required string UserId { get; init; }
 
     /// <summary>What the dashboard may sort players by.</summary>
-    public IReadOnlyDictionary<string, object> Attributes { get; init; }
+    public required IReadOnlyDictionary<string, object> Attributes { get; init; }
 
     [JsonProperty("environment")]
-    public string EnvironmentName { get; init; }
+    public string? EnvironmentName { get; init; }
 }
 
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
@@ -41,30 +41,31 @@ public sealed record LiveOpsDebugParameter(bool ForceConfigRefresh, bool ShowVal
 public sealed record LiveOpsConfigResponse
 {
     /// <summary>The trials that the player takes part in.</summary>
-    public IReadOnlyList<string> VariantIds { get; init; }
-    public SegmentationConfig Segmentation { get; init; }
+    public IReadOnlyList<string>? VariantIds { get; init; }
+    public SegmentationConfig? Segmentation { get; init; }
 
     /// <summary>What the dashboard finds odd about the request.</summary>
-    public IReadOnlyList<string> Warnings { get; init; }
+    public IReadOnlyList<string>? Warnings { get; init; }
 
     [JsonProperty("config_groups")]
-    public IReadOnlyList<ConfigurationGroup> ConfigurationGroups { get; init; }
+    public IReadOnlyList<ConfigurationGroup>? ConfigurationGroups { get; init; }
 }
 
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
 public sealed record SegmentationConfig
 {
-    public IReadOnlyList<string> SegmentNames { get; init; }
-    public string SegmentBitArray { get; init; }
+    public IReadOnlyList<string>? SegmentNames { get; init; }
+    public string? SegmentBitArray { get; init; }
 
     /// <inheritdoc cref="AnalyticsEventPredicate.Parse"/>
-    public IReadOnlyList<string> SegmentationEventNames { get; init; }
+    public IReadOnlyList<string?>? SegmentationEventNames { get; init; }
 }
 
 /// <param name="Hash">Another one means other content.</param>
 /// <param name="Configuration">Absent when it is still what the game holds.</param>
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
-public sealed record ConfigurationGroup(string Id, string Type, string Hash, [property: JsonProperty("conf")] JToken Configuration)
+public sealed record ConfigurationGroup(
+    string? Id, string? Type, string? Hash, [property: JsonProperty("conf")] JToken? Configuration)
 {
     public const string GeneralGroupId = "general";
 }
@@ -74,6 +75,6 @@ public sealed record ConfigurationGroup(string Id, string Type, string Hash, [pr
 public sealed record LiveOpsErrorResponse
 {
     [JsonProperty(Required = Required.Always)]
-    public string Status { get; init; }
-    public string Message { get; init; }
+    public required string Status { get; init; }
+    public string? Message { get; init; }
 }

@@ -22,7 +22,7 @@ public sealed class LiveOpsPatchSource(LiveOpsService liveOps) : IPatchSource
         liveOps.ConfigUpdated += Config.RequestCatalogUpdate;
         var path = Path.Combine(AppFolders.Content, BindingsFile);
         if (File.Exists(path))
-            Logger.Guard("Exception reading the bindings registry", () => _bindings = Json.Read<BindingsRegistry>(File.ReadAllText(path)));
+            Logger.Guard("Exception reading the bindings registry", () => _bindings = Json.Read<BindingsRegistry>(File.ReadAllText(path))!);
     }
 
     public void Deinitialize() => liveOps.ConfigUpdated -= Config.RequestCatalogUpdate;
@@ -49,7 +49,7 @@ public sealed class LiveOpsPatchSource(LiveOpsService liveOps) : IPatchSource
         }
     }
 
-    private static JObject ToBoundValue(ConfigGroup group) => new(group.Config) { ["__id"] = group.Id };
+    private static JObject ToBoundValue(ConfigGroup group) => new(group.Config!) { ["__id"] = group.Id };
 }
 
 /// <summary>Which variable goes where.</summary>

@@ -16,7 +16,7 @@ public sealed class LiveOpsResponseCache(string dataFolder)
     private readonly string _previousPath = Path.Combine(dataFolder, "zor-vex", FileName);
 
     /// <summary>Null when there is none that can be read.</summary>
-    public LiveOpsResponseData Load()
+    public LiveOpsResponseData? Load()
     {
         lock (_fileLock)
         {

@@ -20,11 +20,11 @@ public sealed class LiveOpsService : IDisposable
     private readonly Dictionary<string, object> _pendingAttributes = [];
     private readonly CancellationTokenSource _running = new();
     private readonly HashSet<JToken> _refused = new(ReferenceEqualityComparer.Instance); // values that make no sense to the game
-    private ILookup<string, ConfigGroup> _groups = Array.Empty<ConfigGroup>().ToLookup(group => group.Id);
+    private ILookup<string?, ConfigGroup> _groups = Array.Empty<ConfigGroup>().ToLookup(group => group.Id);
     private bool _firstConfigFetched;
 
     /// <param name="server">Without one, nobody is asked.</param>
-    public LiveOpsService(GameLoop loop, LiveOpsClientConfig server = null)
+    public LiveOpsService(GameLoop loop, LiveOpsClientConfig? server = null)
     {
         server ??= new();
         _hasServer = server.Address != null;
@@ -35,9 +35,9 @@ public sealed class LiveOpsService : IDisposable
     }
 
     /// <summary>There are other groups, or other content in them.</summary>
-    public event Action ConfigUpdated;
+    public event Action? ConfigUpdated;
 
-    public event Action SegmentationInfoUpdated;
+    public event Action? SegmentationInfoUpdated;
 
     /// <inheritdoc cref="LiveOpsClient.RequestCompleted"/>
     public event Action<CompletedRequestInfo> RequestCompleted
@@ -51,13 +51,13 @@ public sealed class LiveOpsService : IDisposable
         get;
         private set => (field, _groups) = (value, value.ToLookup(group => group.Id));
     } = [];
-    public ConfigGroup GeneralConfigGroup => GetConfigGroupById(ConfigurationGroup.GeneralGroupId);
+    public ConfigGroup? GeneralConfigGroup => GetConfigGroupById(ConfigurationGroup.GeneralGroupId);
     public SegmentationInfo SegmentationInfo { get; private set; } = new([], [], "", []);
     public ConfigSource Source { get; private set; }
     public DebugOptions DebugOptions => _cachedLiveOpsClient.DebugOptions;
 
-    /// <summary>Which of the dashboard's sets of values this build goes by, or null.</summary>
-    public string EnvironmentName { get; private set; }
+    /// <summary>Which of the dashboard's sets of values this build goes by.</summary>
+    public string? EnvironmentName { get; private set; }
 
     /// <summary>Takes over the last answer that this computer knows.</summary>
     public void Initialize()
@@ -70,7 +70,7 @@ public sealed class LiveOpsService : IDisposable
 
     public void Dispose() => _running.Cancel();
 
-    public ConfigGroup GetConfigGroupById(string id) => _groups[id].FirstOrDefault();
+    public ConfigGroup? GetConfigGroupById(string? id) => _groups[id].FirstOrDefault();
 
     public IEnumerable<ConfigGroup> GetConfigGroupsByType(string type) => ConfigGroups.Where(group => group.Type == type);
 
@@ -159,7 +159,7 @@ public sealed class LiveOpsService : IDisposable
         }
     }
 
-    private ConfigGroup Mend(ConfigGroup news, ConfigGroup before) => news.Config == null ? news : news with
+    private ConfigGroup Mend(ConfigGroup news, ConfigGroup? before) => news.Config == null ? news : news with
     {
         Config = new(
             from variable in news.Config.Properties()
@@ -174,12 +174,12 @@ public sealed class LiveOpsService : IDisposable
         || others.Any(other => GetConfigGroupById(other.Id) is not { } group
             || group.Hash != other.Hash || group.Config == null && other.Config != null);
 
-    private static string ReadEnvironment()
+    private static string? ReadEnvironment()
     {
         var path = Path.Combine(AppFolders.Content, "Pelico", "liveops_active_environment.json");
         try
         {
-            return File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path)).GetValueOrDefault("name") : null;
+            return File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path))!.GetValueOrDefault("name") : null;
         }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -196,7 +196,7 @@ public sealed record SegmentationInfo(
     IReadOnlyList<string> VariantIds, IReadOnlyList<string> SegmentNames, string SegmentBitArray,
     IReadOnlyList<AnalyticsEventPredicate> SegmentationEventPredicates)
 {
-    public bool Equals(SegmentationInfo other) =>
+    public bool Equals(SegmentationInfo? other) =>
         other != null && SegmentBitArray == other.SegmentBitArray && VariantIds.SequenceEqual(other.VariantIds)
         && SegmentNames.SequenceEqual(other.SegmentNames) && SegmentationEventPredicates.SequenceEqual(other.SegmentationEventPredicates);
 

@@ -21,7 +21,7 @@ public sealed class Logger(string category)
             Log.Warning(Name(message));
     }
 
-    public void LogError(string message, Exception exception = null) => Log.Error(Name(message), exception);
+    public void LogError(string message, Exception? exception = null) => Log.Error(Name(message), exception);
 
     /// <summary>Does something whose fault ends here. Tells whether all went well.</summary>
     public bool Guard(string complaint, Action act)

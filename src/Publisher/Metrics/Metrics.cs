@@ -3,10 +3,10 @@ namespace Pelico.Sdk.Metrics;
 /// <summary>Something that is counted or measured.</summary>
 /// <param name="Name">With full stops between its parts, such as "scene.loading".</param>
 /// <param name="Unit">Null for a plain number.</param>
-public sealed record Metric(string Name, string Unit);
+public sealed record Metric(string Name, string? Unit);
 
 /// <summary>Tells values of one metric apart.</summary>
-public sealed record MetricLabel(string Name, string StringValue = null, bool? BoolValue = null);
+public sealed record MetricLabel(string Name, string? StringValue = null, bool? BoolValue = null);
 
 public sealed record MetricEvent(Metric Metric, double Value, IReadOnlyList<MetricLabel> Labels, DateTime RecordTimeUtc);
 
@@ -14,7 +14,7 @@ public sealed record MetricEvent(Metric Metric, double Value, IReadOnlyList<Metr
 public interface IMetricsOutput
 {
     /// <summary>What it wants to hear. Null for everything.</summary>
-    FilterRuleset FilteringRuleset => null;
+    FilterRuleset? FilteringRuleset => null;
 
     /// <summary>Labels that all events have, whenever they change.</summary>
     IReadOnlyList<MetricLabel> GlobalLabels { set; }

@@ -32,7 +32,7 @@ public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IIniti
     }
 
     /// <summary>For what adds up.</summary>
-    public MetricRecorder CreateCounter(string name, string unit = null, params IReadOnlyList<MetricLabel> labels)
+    public MetricRecorder CreateCounter(string name, string? unit = null, params IReadOnlyList<MetricLabel> labels)
     {
         var metric = new Metric(name, unit);
         Tell(output => output.RegisterCounterMetricCreation(metric), WhileCreating);
@@ -40,7 +40,7 @@ public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IIniti
     }
 
     /// <summary>For what goes up and down.</summary>
-    public MetricRecorder CreateGauge(string name, string unit = null, params IReadOnlyList<MetricLabel> labels)
+    public MetricRecorder CreateGauge(string name, string? unit = null, params IReadOnlyList<MetricLabel> labels)
     {
         var metric = new Metric(name, unit);
         Tell(output => output.RegisterGaugeMetricCreation(metric), WhileCreating);

@@ -5,9 +5,9 @@ namespace PelicoGames.PelicoNest;
 /// <summary>Knows what the player has agreed to.</summary>
 public sealed class PrivacyService
 {
-    private IConfigHandle<PrivacyConfig> _answers; // kept, or nobody would hear of new ones
+    private IConfigHandle<PrivacyConfig>? _answers; // kept, or nobody would hear of new ones
 
-    public event Action<ConsentKind, ConsentStatus> ConsentStatusChanged;
+    public event Action<ConsentKind, ConsentStatus>? ConsentStatusChanged;
 
     public ConsentStatus GetConsentStatus(ConsentKind kind)
     {
@@ -29,7 +29,7 @@ public sealed class PrivacyService
     private void TakeNewAnswers()
     {
         var before = Enum.GetValues<ConsentKind>().ToDictionary(kind => kind, GetConsentStatus);
-        _answers.UpdateConfig();
+        _answers!.UpdateConfig();
         foreach (var (kind, old) in before)
         {
             if (GetConsentStatus(kind) is var status && status != old)

@@ -127,8 +127,13 @@ public sealed class LiveOpsTests
         var client = new LiveOpsClient(server.Config with { RequestRetryCount = 2, Time = time });
         var reports = new List<string>();
         client.RequestCompleted += request => reports.Add(request.Error);
+        var question = new PostConfigRequestBody
+        {
+            UserAgent = "OTHER", AppVersion = "1.0.0", TokenId = "farm", DebugParameter = new(false, false), CurrentConfigGroups = [],
+            UserId = "me", Attributes = new Dictionary<string, object>(),
+        };
 
-        var fault = await Assert.ThrowsAsync<LiveOpsRequestException>(() => client.GetConfig(new(), TestContext.Current.CancellationToken));
+        var fault = await Assert.ThrowsAsync<LiveOpsRequestException>(() => client.GetConfig(question, TestContext.Current.CancellationToken));
 
         Assert.Equal((message, attempts, false), (fault.Message, server.Requests.Count, fault.HttpRequestTimeout));
         Assert.Equal([report], reports);

@@ -9,11 +9,11 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
 {
     private bool _isAdLoaded;
 
-    public event Action<AdInfo> AdShown;
-    public event Action<AdInfo> AdShowFailed;
-    public event Action<AdInfo> AdHidden;
+    public event Action<AdInfo>? AdShown;
+    public event Action<AdInfo>? AdShowFailed;
+    public event Action<AdInfo>? AdHidden;
 
-    public event Action<AdRevenueData> AdRevenuePaid
+    public event Action<AdRevenueData>? AdRevenuePaid
     {
         add { } // nobody pays for stand-ins
         remove { }
@@ -90,7 +90,7 @@ public sealed class DummyInterstitialAdProvider(GameLoop loop, IAdScreen screen)
 public sealed class DummyRewardedAdProvider(GameLoop loop, IAdScreen screen)
     : DummyAdProvider(loop, screen, AdType.RewardedVideo), IRewardedAdProvider
 {
-    public event Action<AdInfo, AdReward> AdRewardEarned;
+    public event Action<AdInfo, AdReward>? AdRewardEarned;
 
     protected override float LoadDuration => Config.Read<DummyAdsConfig>().RewardedLoadDurationInSeconds;
 

@@ -6,11 +6,11 @@ namespace Pelico.Sdk.Ads.Dummy;
 /// <summary>Stands in for banners: one at a time, whatever the ad unit.</summary>
 public sealed class DummyBannerAdProvider(GameLoop loop, IAdScreen screen) : IBannerAdProvider
 {
-    private AdInfo _ad; // null without a banner
-    private BannerStyle _currentStyle;
+    private AdInfo? _ad;
+    private BannerStyle? _currentStyle;
     private bool _isShown;
 
-    public event Action<AdInfo> AdClicked;
+    public event Action<AdInfo>? AdClicked;
 
     public Task InitializeAsync() => Task.CompletedTask;
 
@@ -31,7 +31,7 @@ public sealed class DummyBannerAdProvider(GameLoop loop, IAdScreen screen) : IBa
             return;
 
         _isShown = true;
-        screen.ShowBanner(_currentStyle, () => AdClicked?.Invoke(ad));
+        screen.ShowBanner(_currentStyle!, () => AdClicked?.Invoke(ad));
     }
 
     public void HideAd(string adUnitId)
@@ -46,7 +46,7 @@ public sealed class DummyBannerAdProvider(GameLoop loop, IAdScreen screen) : IBa
         _ad = null;
     }
 
-    public BannerStyle GetAdStyle(string adUnitId) => _currentStyle;
+    public BannerStyle? GetAdStyle(string adUnitId) => _currentStyle;
 
     public void SetAdStyle(string adUnitId, BannerStyle style)
     {

@@ -11,17 +11,17 @@ public sealed class LocalAdExaminer(GameLoop loop, IMaxSdk mediation) : IAppHarb
 
     private readonly HashSet<string> _watched = [];
 
-    public event Action<string> OnAdAnalyzedEvent;
-    public event Action<string> OnAdBlockedEvent;
+    public event Action<string>? OnAdAnalyzedEvent;
+    public event Action<string>? OnAdBlockedEvent;
 
-    public Task<string> Initialize(string apiKey, bool isDebug)
+    public Task<string?> Initialize(string apiKey, bool isDebug)
     {
         foreach (var ads in (IMaxAds[])[mediation.InterstitialAds, mediation.RewardedAds, mediation.BannerAds])
             ads.OnAdLoadedEvent += (adUnitId, _) => Examine(adUnitId).Forget();
-        return Task.FromResult<string>(null);
+        return Task.FromResult<string?>(null);
     }
 
-    public void Watch(AdType type, string adUnitId, string position) => _watched.Add(adUnitId);
+    public void Watch(AdType type, string adUnitId, string? position) => _watched.Add(adUnitId);
 
     public void UnwatchBanner(string adUnitId) => _watched.Remove(adUnitId);
 

@@ -7,7 +7,7 @@ namespace Pelico.Sdk.Ads.Local;
 /// <summary>Plays the mediation service without leaving this computer: its ads are those that the game has for itself.</summary>
 public sealed class LocalAdNetwork(GameLoop loop, IAdScreen screen) : IMaxSdk
 {
-    public event Action OnSdkInitializedEvent;
+    public event Action? OnSdkInitializedEvent;
 
     public IMaxFullScreenAds InterstitialAds => field ??= new LocalFullScreenAds(this, screen, AdType.Interstitial);
     public IMaxFullScreenAds RewardedAds => field ??= new LocalFullScreenAds(this, screen, AdType.RewardedVideo);

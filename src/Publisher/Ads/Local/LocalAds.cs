@@ -7,16 +7,16 @@ internal abstract class LocalAds(LocalAdNetwork network) : IMaxAds
 {
     private readonly Dictionary<string, double> _bids = [];
 
-    public event Action<string, MaxAdInfo> OnAdLoadedEvent;
-    public event Action<string, MaxErrorInfo> OnAdLoadFailedEvent;
-    public event Action<string, MaxAdInfo> OnAdClickedEvent;
+    public event Action<string, MaxAdInfo>? OnAdLoadedEvent;
+    public event Action<string, MaxErrorInfo?>? OnAdLoadFailedEvent;
+    public event Action<string, MaxAdInfo>? OnAdClickedEvent;
 
     /// <summary>The ads that can be shown.</summary>
     protected HashSet<string> Ready { get; } = [];
 
     public void SetExtraParameter(string adUnitId, string key, string value) { }
 
-    public void SetLocalExtraParameter(string adUnitId, string key, object value)
+    public void SetLocalExtraParameter(string adUnitId, string key, object? value)
     {
         if (value is double bid)
             _bids[adUnitId] = bid;
@@ -37,10 +37,10 @@ internal abstract class LocalAds(LocalAdNetwork network) : IMaxAds
         OnAdLoadedEvent?.Invoke(adUnitId, Describe(adUnitId));
     }
 
-    protected void Click(string adUnitId, string placement) => OnAdClickedEvent?.Invoke(adUnitId, Describe(adUnitId, placement));
+    protected void Click(string adUnitId, string? placement) => OnAdClickedEvent?.Invoke(adUnitId, Describe(adUnitId, placement));
 
     /// <summary>The one who pays most.</summary>
-    protected MaxAdInfo Describe(string adUnitId, string placement = null)
+    protected MaxAdInfo Describe(string adUnitId, string? placement = null)
     {
         var price = LocalAdNetwork.Settings.Price;
         var bid = _bids.GetValueOrDefault(adUnitId);

@@ -46,6 +46,6 @@ internal sealed class LocalBannerAds(LocalAdNetwork network, IAdScreen screen) :
     {
         public MaxAdViewPosition Position;
         public Color Color;
-        public string Placement;
+        public string? Placement;
     }
 }

@@ -7,11 +7,11 @@ internal sealed class LocalFullScreenAds(LocalAdNetwork network, IAdScreen scree
 {
     private readonly LocalAdNetwork _network = network;
 
-    public event Action<string, MaxAdInfo> OnAdDisplayedEvent;
-    public event Action<string, MaxErrorInfo, MaxAdInfo> OnAdDisplayFailedEvent;
-    public event Action<string, MaxAdInfo> OnAdHiddenEvent;
-    public event Action<string, MaxAdInfo> OnAdRevenuePaidEvent;
-    public event Action<string, MaxReward, MaxAdInfo> OnAdReceivedRewardEvent;
+    public event Action<string, MaxAdInfo>? OnAdDisplayedEvent;
+    public event Action<string, MaxErrorInfo, MaxAdInfo>? OnAdDisplayFailedEvent;
+    public event Action<string, MaxAdInfo>? OnAdHiddenEvent;
+    public event Action<string, MaxAdInfo>? OnAdRevenuePaidEvent;
+    public event Action<string, MaxReward, MaxAdInfo>? OnAdReceivedRewardEvent;
 
     public void Load(string adUnitId) => LoadSoon(adUnitId).Forget();
 

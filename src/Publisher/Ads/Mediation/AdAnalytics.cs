@@ -31,7 +31,7 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
 
         try
         {
-            var ad = Json.Read<OpenAd>(preferences.GetText(OpenAdKey));
+            var ad = Json.Read<OpenAd>(preferences.GetText(OpenAdKey))!;
             analytics.TrackEvent(new AppKilledDuringAdEvent(TextOf(ad.AdType), ad.PlacementId, ad.Timestamp));
         }
         catch (JsonException exception)
@@ -57,7 +57,7 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
             analytics.TrackEvent(new AdLoadSucceededEvent(TextOf(type), adUnitId) { ExtraParameters = Diagnose(adUnitId, ad.WaterfallInfo) });
     }
 
-    public void RegisterAdLoadFailed(string adUnitId, MaxErrorInfo error)
+    public void RegisterAdLoadFailed(string adUnitId, MaxErrorInfo? error)
     {
         if (!Settings.IsSendingAllowed)
             return;
@@ -81,7 +81,7 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
 
     public void StopTrackingAppKilledDuringAd(string adUnitId)
     {
-        if (preferences.Has(OpenAdKey) && Json.Read<OpenAd>(preferences.GetText(OpenAdKey)).PlacementId == adUnitId)
+        if (preferences.Has(OpenAdKey) && Json.Read<OpenAd>(preferences.GetText(OpenAdKey))!.PlacementId == adUnitId)
             ForgetOpenAd();
     }
 
@@ -113,7 +113,7 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
         starts.Remove(adUnitId, out var start) ? clock.UnpausedUnscaledTime - start : 0;
 
     /// <summary>Tells which networks were asked and how long it took, if the publisher wants to know.</summary>
-    private Dictionary<string, object> Diagnose(string adUnitId, MaxWaterfallInfo waterfall)
+    private Dictionary<string, object?>? Diagnose(string adUnitId, MaxWaterfallInfo? waterfall)
     {
         var seconds = SecondsSince(_loadStarts, adUnitId);
         return !Settings.ShouldSendDiagnosticData ? null : new()

@@ -11,9 +11,9 @@ internal sealed class ApplovinMaxBannerAdProvider(
 {
     private readonly AdMonitorBundle<IBannerAdMonitor> _monitors = new(monitors, logger);
     private readonly Dictionary<string, BannerInfo> _createdBanners = [];
-    private AdLoader<IBannerAdMonitor> _loader;
+    private AdLoader<IBannerAdMonitor> _loader = null!; // set by InitializeAsync
 
-    public event Action<AdInfo> AdClicked;
+    public event Action<AdInfo>? AdClicked;
 
     public Task InitializeAsync()
     {
@@ -47,7 +47,7 @@ internal sealed class ApplovinMaxBannerAdProvider(
         sdk.Destroy(adUnitId);
     }
 
-    public BannerStyle GetAdStyle(string adUnitId) => _createdBanners.GetValueOrDefault(adUnitId)?.Style;
+    public BannerStyle? GetAdStyle(string adUnitId) => _createdBanners.GetValueOrDefault(adUnitId)?.Style;
 
     public void SetAdStyle(string adUnitId, BannerStyle style)
     {
@@ -110,8 +110,8 @@ internal sealed class ApplovinMaxBannerAdProvider(
 
     private sealed class BannerInfo
     {
-        public BannerStyle Style;
+        public BannerStyle? Style;
         public bool IsShown;
-        public string PlacementName;
+        public required string PlacementName;
     }
 }

@@ -10,12 +10,12 @@ internal abstract class ApplovinMaxFullScreenAdProvider<TMonitor>(
     : IAdProvider where TMonitor : IAdMonitor
 {
     private readonly AdMonitorBundle<TMonitor> _monitors = new(monitors, logger);
-    private AdLoader<TMonitor> _loader;
+    private AdLoader<TMonitor> _loader = null!; // set by InitializeAsync
 
-    public event Action<AdInfo> AdShown;
-    public event Action<AdInfo> AdShowFailed;
-    public event Action<AdInfo> AdHidden;
-    public event Action<AdRevenueData> AdRevenuePaid;
+    public event Action<AdInfo>? AdShown;
+    public event Action<AdInfo>? AdShowFailed;
+    public event Action<AdInfo>? AdHidden;
+    public event Action<AdRevenueData>? AdRevenuePaid;
 
     public virtual Task InitializeAsync()
     {
@@ -94,7 +94,7 @@ internal sealed class ApplovinMaxRewardedAdProvider(
 {
     private readonly IMaxFullScreenAds _sdk = sdk;
 
-    public event Action<AdInfo, AdReward> AdRewardEarned;
+    public event Action<AdInfo, AdReward>? AdRewardEarned;
 
     public override Task InitializeAsync()
     {

@@ -5,7 +5,7 @@ namespace Pelico.Sdk.MediationMax;
 /// <summary>The mediation service: it asks many networks for an ad and takes the one that pays most.</summary>
 public interface IMaxSdk
 {
-    event Action OnSdkInitializedEvent;
+    event Action? OnSdkInitializedEvent;
 
     IMaxFullScreenAds InterstitialAds { get; }
     IMaxFullScreenAds RewardedAds { get; }
@@ -23,25 +23,25 @@ public interface IMaxSdk
 /// <summary>The service's ads of one kind. Events come with the ad unit that they are about.</summary>
 public interface IMaxAds
 {
-    event Action<string, MaxAdInfo> OnAdLoadedEvent;
-    event Action<string, MaxErrorInfo> OnAdLoadFailedEvent;
-    event Action<string, MaxAdInfo> OnAdClickedEvent;
+    event Action<string, MaxAdInfo>? OnAdLoadedEvent;
+    event Action<string, MaxErrorInfo?>? OnAdLoadFailedEvent;
+    event Action<string, MaxAdInfo>? OnAdClickedEvent;
 
     void SetExtraParameter(string adUnitId, string key, string value);
 
     /// <summary>For something that stays on this device.</summary>
-    void SetLocalExtraParameter(string adUnitId, string key, object value);
+    void SetLocalExtraParameter(string adUnitId, string key, object? value);
 }
 
 public interface IMaxFullScreenAds : IMaxAds
 {
-    event Action<string, MaxAdInfo> OnAdDisplayedEvent;
-    event Action<string, MaxErrorInfo, MaxAdInfo> OnAdDisplayFailedEvent;
-    event Action<string, MaxAdInfo> OnAdHiddenEvent;
-    event Action<string, MaxAdInfo> OnAdRevenuePaidEvent;
+    event Action<string, MaxAdInfo>? OnAdDisplayedEvent;
+    event Action<string, MaxErrorInfo, MaxAdInfo>? OnAdDisplayFailedEvent;
+    event Action<string, MaxAdInfo>? OnAdHiddenEvent;
+    event Action<string, MaxAdInfo>? OnAdRevenuePaidEvent;
 
     /// <summary>Only of rewarded ads.</summary>
-    event Action<string, MaxReward, MaxAdInfo> OnAdReceivedRewardEvent;
+    event Action<string, MaxReward, MaxAdInfo>? OnAdReceivedRewardEvent;
 
     void Load(string adUnitId);
 
@@ -86,13 +86,15 @@ public enum MaxAdViewPosition
 
 /// <param name="Revenue">Dollars; -1 when the network doesn't tell.</param>
 public sealed record MaxAdInfo(
-    string AdUnitIdentifier, string NetworkName, string Placement, double Revenue, string RevenuePrecision, MaxWaterfallInfo WaterfallInfo);
+    string AdUnitIdentifier, string NetworkName, string? Placement, double Revenue, string RevenuePrecision,
+    MaxWaterfallInfo? WaterfallInfo);
 
-public sealed record MaxErrorInfo(long Code, string Message, MaxWaterfallInfo WaterfallInfo);
+public sealed record MaxErrorInfo(long Code, string? Message, MaxWaterfallInfo? WaterfallInfo);
 
 public sealed record MaxReward(string Label, int Amount);
 
 /// <summary>Which networks were asked for an ad, in this order.</summary>
-public sealed record MaxWaterfallInfo(string Name, string TestName, long LatencyMillis, IReadOnlyList<MaxNetworkResponse> NetworkResponses);
+public sealed record MaxWaterfallInfo(
+    string? Name, string? TestName, long LatencyMillis, IReadOnlyList<MaxNetworkResponse>? NetworkResponses);
 
-public sealed record MaxNetworkResponse(string NetworkName, string AdLoadState, long LatencyMillis, string Error);
+public sealed record MaxNetworkResponse(string? NetworkName, string? AdLoadState, long LatencyMillis, string? Error);

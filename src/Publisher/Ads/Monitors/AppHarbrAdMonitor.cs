@@ -41,7 +41,7 @@ public abstract class AppHarbrAdMonitor(IAppHarbrSdk sdk, AppHarbrInitializer in
 
     public virtual void AdLoadConsumed(string adUnitId) { }
 
-    protected Task Watch(string adUnitId, string position = null)
+    protected Task Watch(string adUnitId, string? position = null)
     {
         if (!CanMonitor)
             return Task.CompletedTask;

@@ -7,7 +7,7 @@ namespace Pelico.Sdk.AppHarbrMax;
 /// <summary>Starts the examiner of ads, once for all kinds. If that fails, all ads pass.</summary>
 public sealed class AppHarbrInitializer(IAppHarbrSdk sdk, PelicoNestManifestConfiguration manifest)
 {
-    private Task _start;
+    private Task? _start;
 
     public bool InitializedSuccessfully { get; private set; }
 
@@ -36,8 +36,7 @@ public sealed class AppHarbrInitializer(IAppHarbrSdk sdk, PelicoNestManifestConf
         }
     }
 
-    /// <summary>Null if there is none.</summary>
-    private string FindKey(AppHarbrSdkConfig settings)
+    private string? FindKey(AppHarbrSdkConfig settings)
     {
         var (name, key) = manifest.Platform switch
         {

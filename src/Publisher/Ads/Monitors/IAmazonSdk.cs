@@ -11,5 +11,4 @@ public interface IAmazonSdk
 }
 
 /// <summary>What came back. The mediation service knows how to read it.</summary>
-/// <param name="AdError">Null for a success.</param>
-public sealed record AmazonBid(object AdResponse, object AdError = null);
+public sealed record AmazonBid(object? AdResponse, object? AdError = null);

@@ -5,14 +5,14 @@ namespace Pelico.Sdk.AppHarbrMax;
 /// <summary>Examines ads for what should not be shown to players. Events come with the ad unit that they are about.</summary>
 public interface IAppHarbrSdk
 {
-    event Action<string> OnAdAnalyzedEvent;
-    event Action<string> OnAdBlockedEvent;
+    event Action<string>? OnAdAnalyzedEvent;
+    event Action<string>? OnAdBlockedEvent;
 
-    /// <summary>Gives the error, or null.</summary>
-    Task<string> Initialize(string apiKey, bool isDebug);
+    /// <summary>Gives the error if it fails.</summary>
+    Task<string?> Initialize(string apiKey, bool isDebug);
 
     /// <param name="position">Of a banner: "TopCenter" or "BottomCenter".</param>
-    void Watch(AdType type, string adUnitId, string position = null);
+    void Watch(AdType type, string adUnitId, string? position = null);
 
     void UnwatchBanner(string adUnitId);
 
