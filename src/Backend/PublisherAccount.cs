@@ -16,12 +16,12 @@ public sealed class PublisherAccount(
     private const string FakeRealm = "fake"; // keeps its files apart
     private const float SecondsForTheMenu = 2; // in which the processor belongs to the first scene alone
 
-    private readonly SynchronizationContext _frames = SynchronizationContext.Current;
+    private readonly SynchronizationContext _frames = SynchronizationContext.Current!; // services begin within the frame loop
     private CancellationTokenSource _client = new();
-    private Task<SocialCore> _starting = Task.FromResult<SocialCore>(null);
+    private Task<SocialCore?> _starting = Task.FromResult<SocialCore?>(null);
 
-    public event Action Changed;
-    public event Action<AccountChange> AccountChangeDetected;
+    public event Action? Changed;
+    public event Action<AccountChange>? AccountChangeDetected;
 
     public AccountState State
     {
@@ -51,9 +51,10 @@ public sealed class PublisherAccount(
             provider.ProviderName, provider.IsLoggedInProvider, credential?.IsLinked == true, credential?.ManuallyUnlinked == true),
     ];
 
-    private PelicoPlayer LoggedPlayer => Core.Login.IsLogged(out var player) ? player : null;
+    // Only for who knows that there is a client.
+    private PelicoPlayer? LoggedPlayer => Core!.Login.IsLogged(out var player) ? player : null;
 
-    private SocialCore Core => _starting.IsCompletedSuccessfully ? _starting.Result : null;
+    private SocialCore? Core => _starting.IsCompletedSuccessfully ? _starting.Result : null;
 
     public void Initialize()
     {
@@ -94,7 +95,7 @@ public sealed class PublisherAccount(
         Changed?.Invoke();
     }
 
-    public Task<string> ChangeAccount(AccountChange change) => Work(async core =>
+    public Task<string?> ChangeAccount(AccountChange change) => Work(async core =>
     {
         var player = await core.AccountChange.PerformAccountChangeAsync(change);
         return player?.Account.Nickname;
@@ -116,7 +117,7 @@ public sealed class PublisherAccount(
             Work(core => core.AccountChange.DetectProvidersAccountChangeAsync()).ListenForErrors();
     }
 
-    private async Task<SocialCore> Start()
+    private async Task<SocialCore?> Start()
     {
         var host = CreateHost();
         await loop.Waits.UnscaledSeconds(SecondsForTheMenu);
@@ -126,7 +127,7 @@ public sealed class PublisherAccount(
     private SocialHost CreateHost() => new(
         loop.Folders.Data, loop.Folders.Cloud, preferences, PlatformAccount.Current, analytics.TrackEvent, TimeProvider.System, _client.Token);
 
-    private SocialCore Start(SocialHost host, PlayerBackend backend)
+    private SocialCore? Start(SocialHost host, PlayerBackend backend)
     {
         var fake = backend == PlayerBackend.Real ? null : new FakePlayerService(host.Time);
         if (SocialCoreOptions.CreateOptionsFromEnvironment(manifest, fake == null ? null : FakeRealm) is not { } options)
@@ -143,9 +144,9 @@ public sealed class PublisherAccount(
 
         var core = new SocialCore(options, host, fake);
         if (backend == PlayerBackend.Fake)
-            fake.LoginService = core.Login;
+            fake!.LoginService = core.Login;
         else if (backend == PlayerBackend.FakeWithoutSession)
-            fake.LoginService = SignInByHand(host.Time);
+            fake!.LoginService = SignInByHand(host.Time);
         core.Login.LoggedIn += (_, player) =>
         {
             TakeIdentity(player.PlayerId);
@@ -195,5 +196,5 @@ public sealed class PublisherAccount(
     });
 
     // Beside the frame loop. Without a client it comes to nothing.
-    private Task<T> Work<T>(Func<SocialCore, Task<T>> work) => Task.Run(async () => await _starting is { } core ? await work(core) : default);
+    private Task<T?> Work<T>(Func<SocialCore, Task<T>> work) => Task.Run(async () => await _starting is { } core ? await work(core) : default);
 }

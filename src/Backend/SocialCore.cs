@@ -10,7 +10,7 @@ public sealed class SocialCore
     private readonly PelicoLoginHeartbeat _heartbeat;
 
     /// <param name="playerService">In place of the one that asks the backend.</param>
-    public SocialCore(SocialCoreOptions options, SocialHost host, IPlayerService playerService = null)
+    public SocialCore(SocialCoreOptions options, SocialHost host, IPlayerService? playerService = null)
     {
         SocialLogger.VerboseLogs = options.VerboseLogs;
         var edgeClient = options.IsLocal
@@ -82,7 +82,7 @@ public sealed class SocialCore
         await AccountChange.DetectProvidersAccountChangeAsync(); // now they know who is signed in there
     }
 
-    private static bool Succeeds(ServerResponse response)
+    private static bool Succeeds(ServerResponse? response)
     {
         if (response is { Success: false })
             response.LogErrors();

@@ -42,7 +42,7 @@ public sealed class ErrorRegistry(string context)
 /// <summary>A kind of error. Those with one identifier are the same.</summary>
 public sealed record ErrorType(string Identifier, string Description)
 {
-    public bool Equals(ErrorType other) => Identifier == other?.Identifier;
+    public bool Equals(ErrorType? other) => Identifier == other?.Identifier;
 
     public override int GetHashCode() => Identifier.GetHashCode();
 

@@ -31,7 +31,7 @@ internal static class Failures
 }
 
 /// <summary>The answer to a sign-in or a refresh.</summary>
-public sealed class AuthenticationResponse(EdgeAccessToken accessToken = null, PlayerAccount playerAccount = null) : ServerResponse
+public sealed class AuthenticationResponse(EdgeAccessToken? accessToken = null, PlayerAccount? playerAccount = null) : ServerResponse
 {
     public static readonly ErrorType WrongCredentialsError = new("AuthenticationWrongCredentials", "Wrong credentials when authenticating.");
 
@@ -41,8 +41,8 @@ public sealed class AuthenticationResponse(EdgeAccessToken accessToken = null, P
     public static readonly ErrorType UnknownError = new("AuthenticationUnknownError", "Unknown error when authenticating player");
     public static readonly ErrorType RefreshTokenError = new("InvalidRefreshTokenError", "The refresh token is invalid");
 
-    public EdgeAccessToken AccessToken { get; } = accessToken;
-    public PlayerAccount PlayerAccount { get; } = playerAccount;
+    public EdgeAccessToken? AccessToken { get; } = accessToken;
+    public PlayerAccount? PlayerAccount { get; } = playerAccount;
 
     public override string ToString() => Success ? $"{PlayerAccount} {AccessToken}" : base.ToString();
 }
@@ -70,24 +70,24 @@ public sealed class UnlinkResponse : ServerResponse
     public static readonly ErrorType UnknownError = new("UnlinkUnknownError", "Unknown error while unlinking credential.");
 }
 
-public sealed class GetPlayerAccountResponse(PlayerAccount playerAccount = null) : ServerResponse
+public sealed class GetPlayerAccountResponse(PlayerAccount? playerAccount = null) : ServerResponse
 {
-    public PlayerAccount PlayerAccount { get; } = playerAccount;
+    public PlayerAccount? PlayerAccount { get; } = playerAccount;
 }
 
 /// <param name="nickname">As the backend has stored it.</param>
-public sealed class SetPlayerInfoResponse(string nickname = null) : ServerResponse
+public sealed class SetPlayerInfoResponse(string? nickname = null) : ServerResponse
 {
     public static readonly ErrorType NicknameAlreadyUsedError = new("NicknameAlreadyUsedError", "The nickname is already used.");
 
-    public string Nickname { get; } = nickname;
+    public string? Nickname { get; } = nickname;
 }
 
 /// <param name="playerAccounts">By player id. Players whom the backend doesn't know are missing.</param>
-public sealed class GetMultiplePlayersInfoResponse(IReadOnlyDictionary<string, PlayerAccountInfo> playerAccounts = null) : ServerResponse
+public sealed class GetMultiplePlayersInfoResponse(IReadOnlyDictionary<string, PlayerAccountInfo>? playerAccounts = null) : ServerResponse
 {
     public static readonly ErrorType FetchSizeLimitReachedError =
         new("FetchSizeLimitReachedError", "The number of players to fetch is greater than the limit allowed by the server");
 
-    public IReadOnlyDictionary<string, PlayerAccountInfo> PlayerAccounts { get; } = playerAccounts;
+    public IReadOnlyDictionary<string, PlayerAccountInfo>? PlayerAccounts { get; } = playerAccounts;
 }

@@ -14,7 +14,7 @@ public sealed class ConnectivityChecker(
     private Task<ConnectionStatus> _check = Task.FromResult(ConnectionStatus.Undetermined); // shared by all who ask meanwhile
 
     /// <summary>Raised with the old and the new status, while the old one still stands here. On any thread.</summary>
-    public event Action<ConnectionStatus, ConnectionStatus> ConnectivityStatusChanged;
+    public event Action<ConnectionStatus, ConnectionStatus>? ConnectivityStatusChanged;
 
     public ConnectionStatus LastConnectionStatusDetected { get; private set; }
 

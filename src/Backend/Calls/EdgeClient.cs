@@ -11,7 +11,7 @@ public sealed class EdgeClient
     private const int PingSeconds = 10;
 
     /// <param name="server">Answers in place of the network.</param>
-    public EdgeClient(string endPoint, HttpMessageHandler server = null) => Channel = GrpcChannel.ForAddress(endPoint, new()
+    public EdgeClient(string endPoint, HttpMessageHandler? server = null) => Channel = GrpcChannel.ForAddress(endPoint, new()
     {
         // A redirection could lead credentials to a stranger.
         HttpHandler = new GrpcWebHandler(GrpcWebMode.GrpcWeb, server ?? new LimitedAnswers(new SocketsHttpHandler { AllowAutoRedirect = false })),

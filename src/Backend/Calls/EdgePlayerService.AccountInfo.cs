@@ -25,7 +25,7 @@ partial class EdgePlayerService
             errors.AddError(SetPlayerInfoResponse.NicknameAlreadyUsedError);
         else if (answer is { Success: null })
             errors.AddError(EdgeUtils.ExceptionError, Empty);
-        var response = new SetPlayerInfoResponse(errors.HasErrors ? null : answer.Success.PlayerInfo?.Nickname ?? nickname);
+        var response = new SetPlayerInfoResponse(errors.HasErrors ? null : answer!.Success!.PlayerInfo?.Nickname ?? nickname);
         response.ErrorRegistry.Merge(errors);
         return response;
     }

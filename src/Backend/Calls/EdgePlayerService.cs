@@ -12,20 +12,20 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
     private readonly PlayerService.PlayerServiceClient _playerService = new(edgeClient.Channel);
     private readonly Metadata _authMetadata = new() { { "authorization", $"Basic {options.GameCredential}" } };
 
-    public Task<AuthenticationResponse> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation) =>
+    public Task<AuthenticationResponse?> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation) =>
         Authenticate(_playerService.AuthenticateDeviceIdAsync,
             new AuthenticateDeviceIdRequest { DeviceId = deviceId, Platform = EdgeUtils.GetPlatform(), Create = create }, cancellation);
 
-    public Task<AuthenticationResponse> AuthenticateGooglePlayGamesLoginAsync(
+    public Task<AuthenticationResponse?> AuthenticateGooglePlayGamesLoginAsync(
         string serverAuthCode, bool create, CancellationToken cancellation) =>
         Authenticate(_playerService.AuthenticateGooglePlayGamesLoginAsync,
             new AuthenticateGooglePlayGamesLoginRequest { AuthCode = serverAuthCode, Create = create }, cancellation);
 
-    public Task<AuthenticationResponse> AuthenticateFacebookLoginAsync(string token, bool create, CancellationToken cancellation) =>
+    public Task<AuthenticationResponse?> AuthenticateFacebookLoginAsync(string token, bool create, CancellationToken cancellation) =>
         Authenticate(_playerService.AuthenticateFacebookLoginAsync,
             new AuthenticateFacebookLoginRequest { Token = token, Create = create }, cancellation);
 
-    public Task<AuthenticationResponse> AuthenticateAppleGameCenterLoginAsync(
+    public Task<AuthenticationResponse?> AuthenticateAppleGameCenterLoginAsync(
         GameCenterServerSignature signature, bool create, CancellationToken cancellation) =>
         Authenticate(_playerService.AuthenticateAppleGameCenterLoginAsync, new AuthenticateAppleGameCenterLoginRequest
         {
@@ -37,20 +37,21 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
             Create = create,
         }, cancellation);
 
-    public Task<AuthenticationResponse> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation) =>
+    public Task<AuthenticationResponse?> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation) =>
         tokenToRefresh.RefreshToken == ""
-            ? Task.FromResult(new AuthenticationResponse().With(AuthenticationResponse.RefreshTokenError, "Refresh token is empty or null"))
+            ? Task.FromResult<AuthenticationResponse?>(
+                new AuthenticationResponse().With(AuthenticationResponse.RefreshTokenError, "Refresh token is empty or null"))
             : Authenticate(_playerService.RefreshSessionAsync,
                 new RefreshSessionRequest { RefreshToken = tokenToRefresh.RefreshToken }, cancellation);
 
-    private async Task<AuthenticationResponse> Authenticate<TRequest>(
+    private async Task<AuthenticationResponse?> Authenticate<TRequest>(
         EdgeUtils.Call<TRequest, V1.AuthenticationResponse> call, TRequest request, CancellationToken cancellation)
     {
         var answer = await EdgeUtils.DoRequest(call, request, _authMetadata, cancellation);
         return ProcessAuthenticationResponse(answer);
     }
 
-    private AuthenticationResponse ProcessAuthenticationResponse(EdgeAnswer<V1.AuthenticationResponse> answer)
+    private AuthenticationResponse? ProcessAuthenticationResponse(EdgeAnswer<V1.AuthenticationResponse> answer)
     {
         // Servers refuse credentials in either way.
         if (answer.Error == ServerResponse.PlayerNotAuthenticatedError)
@@ -73,7 +74,7 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
 
         SocialLogger.Log(Tag, $"Player authenticated: Player Id: {success.PlayerId} Trace Id: {answer.TraceId} ");
         var token = new EdgeAccessToken(time);
-        if (token.TryToDeserializeAndOverwrite(answer.Trailers.GetValue("session-id"), answer.Trailers.GetValue("refresh-token")))
+        if (token.TryToDeserializeAndOverwrite(answer.Trailers!.GetValue("session-id"), answer.Trailers.GetValue("refresh-token")))
             return new(token, EdgeUtils.CreatePlayerAccount(success.PlayerAccount));
 
         SocialLogger.LogError(Tag, "Can't extract session payload ");

@@ -42,7 +42,7 @@ internal static partial class EdgeUtils
     }
 
     /// <summary>For calls of the signed-in player. A failure is told by the registry, and by nothing else.</summary>
-    public static async Task<(TResponse Response, ErrorRegistry Errors)> DoRequestV2<TRequest, TResponse>(
+    public static async Task<(TResponse? Response, ErrorRegistry Errors)> DoRequestV2<TRequest, TResponse>(
         TRequest request, ILoginService loginService, int timeoutInSeconds, Call<TRequest, TResponse> requestMethod, CancellationToken cancellation)
         where TRequest : IMessage
         where TResponse : class, IMessage
@@ -58,7 +58,7 @@ internal static partial class EdgeUtils
         SocialLogger.Log(Tag, $"Requesting {name} {TextOf(request)}");
         var answer = await Ask(requestMethod, request, player.AccessToken.BearerTokenMetadata, timeoutInSeconds, cancellation);
         if (answer.Response == null)
-            errors.AddError(answer.Error, $"Request: {answer.ErrorText}");
+            errors.AddError(answer.Error!, $"Request: {answer.ErrorText}");
         return (answer.Response, errors);
     }
 
@@ -68,7 +68,7 @@ internal static partial class EdgeUtils
     public static Platform GetPlatform() => Platform.Android;
 
     /// <summary>Gives an operation outside of our hands a limited time.</summary>
-    public static async Task<(bool IsFinished, T Result)> WaitOperationFinishes<T>(
+    public static async Task<(bool IsFinished, T? Result)> WaitOperationFinishes<T>(
         Task<T> operation, int secondsToWait, string name, CancellationToken cancellation)
     {
         try
@@ -83,7 +83,7 @@ internal static partial class EdgeUtils
     }
 
     /// <summary>The server's account as the client keeps it.</summary>
-    public static PlayerAccount CreatePlayerAccount(V1.PlayerAccount serverPlayerAccount)
+    public static PlayerAccount CreatePlayerAccount(V1.PlayerAccount? serverPlayerAccount)
     {
         var account = new PlayerAccount();
         if (serverPlayerAccount == null)
@@ -154,7 +154,8 @@ internal static partial class EdgeUtils
 }
 
 /// <summary>What a call brought: a response with its trailers, or an error.</summary>
-internal readonly record struct EdgeAnswer<T>(T Response, string TraceId, Metadata Trailers, ErrorType Error = null, string ErrorText = null)
+internal readonly record struct EdgeAnswer<T>(
+    T? Response, string? TraceId, Metadata? Trailers, ErrorType? Error = null, string? ErrorText = null)
     where T : class
 {
     public EdgeAnswer(ErrorType error, string errorText) : this(null, null, null, error, errorText)

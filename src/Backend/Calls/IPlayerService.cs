@@ -1,9 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace PelicoGames.Social.Core;
 
 /// <summary>What the backend does for a player. Whoever refuses says so in the response; a sign-in that got none is null.</summary>
 public interface IPlayerService
 {
-    Task<AuthenticationResponse> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation = default);
+    Task<AuthenticationResponse?> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation = default);
 
     Task<GetPlayerAccountResponse> GetPlayerAccountAsync(CancellationToken cancellation = default);
 
@@ -14,15 +16,15 @@ public interface IPlayerService
 
     // Signing in. "create" asks for a new player if the credential belongs to nobody.
 
-    Task<AuthenticationResponse> AuthenticateAppleGameCenterLoginAsync(
+    Task<AuthenticationResponse?> AuthenticateAppleGameCenterLoginAsync(
         GameCenterServerSignature signature, bool create, CancellationToken cancellation = default);
 
-    Task<AuthenticationResponse> AuthenticateGooglePlayGamesLoginAsync(
+    Task<AuthenticationResponse?> AuthenticateGooglePlayGamesLoginAsync(
         string serverAuthCode, bool create, CancellationToken cancellation = default);
 
-    Task<AuthenticationResponse> AuthenticateFacebookLoginAsync(string token, bool create, CancellationToken cancellation = default);
+    Task<AuthenticationResponse?> AuthenticateFacebookLoginAsync(string token, bool create, CancellationToken cancellation = default);
 
-    Task<AuthenticationResponse> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation = default);
+    Task<AuthenticationResponse?> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation = default);
 
     // Further ways to sign in, for the player to whom the access token belongs.
 
@@ -51,5 +53,5 @@ public sealed record GameCenterServerSignature(string TeamPlayerID, byte[] Signa
 public interface ILoginService
 {
     /// <summary>Whether somebody is, with a token that is still good.</summary>
-    bool IsLogged(out PelicoPlayer player);
+    bool IsLogged([NotNullWhen(true)] out PelicoPlayer? player);
 }

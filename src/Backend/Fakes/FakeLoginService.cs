@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace PelicoGames.Social.Core;
 
 /// <summary>Somebody who is signed in whenever a developer says so.</summary>
@@ -10,10 +12,10 @@ public sealed class FakeLoginService(TimeProvider time) : ILoginService
 
     private bool _isLogged;
 
-    public event Action<LoginReason, PelicoPlayer> LoggedIn;
-    public event Action LoggedOut;
+    public event Action<LoginReason, PelicoPlayer>? LoggedIn;
+    public event Action? LoggedOut;
 
-    public bool IsLogged(out PelicoPlayer player)
+    public bool IsLogged([NotNullWhen(true)] out PelicoPlayer? player)
     {
         player = _isLogged ? _player : null;
         return _isLogged;

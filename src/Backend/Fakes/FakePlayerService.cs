@@ -11,15 +11,15 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
     public int SecondsToExpireToken { get; init; } = 3600;
 
     /// <summary>Tells who asks for accounts.</summary>
-    public ILoginService LoginService { get; set; }
+    public ILoginService LoginService { get; set; } = null!; // set as soon as there is one
 
-    private FakePlayerAuthData Asking => LoginService.IsLogged(out var player) ? FindPlayer(player.AccessToken) : null;
+    private FakePlayerAuthData? Asking => LoginService.IsLogged(out var player) ? FindPlayer(player.AccessToken) : null;
 
-    public Task<AuthenticationResponse> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation)
+    public Task<AuthenticationResponse?> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation)
     {
         var id = tokenToRefresh.Payload.PlayerId;
         var player = _players.Find(player => player.PlayerId == id);
-        return Answer(new AuthenticationResponse(GiveToken(id, player), player?.CopyAccount()));
+        return Answer<AuthenticationResponse?>(new(GiveToken(id, player), player?.CopyAccount()));
     }
 
     public Task<GetPlayerAccountResponse> GetPlayerAccountAsync(CancellationToken cancellation) => Answer(Asking is { } player
@@ -41,17 +41,17 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
         Answer(new GetMultiplePlayersInfoResponse(_players.Where(player => playerIds.Contains(player.PlayerId)).ToDictionary(
             player => player.PlayerId, player => new PlayerAccountInfo { Nickname = player.PlayerAccount.Nickname })));
 
-    public Task<AuthenticationResponse> AuthenticateAppleGameCenterLoginAsync(
+    public Task<AuthenticationResponse?> AuthenticateAppleGameCenterLoginAsync(
         GameCenterServerSignature signature, bool create, CancellationToken cancellation) =>
         FakeAuthentication(AuthProviderIdentifiers.AppleGameCenter, create);
 
-    public Task<AuthenticationResponse> AuthenticateGooglePlayGamesLoginAsync(string code, bool create, CancellationToken cancellation) =>
+    public Task<AuthenticationResponse?> AuthenticateGooglePlayGamesLoginAsync(string code, bool create, CancellationToken cancellation) =>
         FakeAuthentication(AuthProviderIdentifiers.GooglePlayGames, create);
 
-    public Task<AuthenticationResponse> AuthenticateFacebookLoginAsync(string token, bool create, CancellationToken cancellation) =>
+    public Task<AuthenticationResponse?> AuthenticateFacebookLoginAsync(string token, bool create, CancellationToken cancellation) =>
         FakeAuthentication(AuthProviderIdentifiers.Facebook, create);
 
-    public Task<AuthenticationResponse> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation) =>
+    public Task<AuthenticationResponse?> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation) =>
         FakeAuthentication(AuthProviderIdentifiers.DeviceID, create);
 
     public Task<LinkResponse> LinkAppleGameCenterAsync(EdgeAccessToken token, GameCenterServerSignature _, CancellationToken cancellation) =>
@@ -80,15 +80,15 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
 
     private static Task<T> Answer<T>(T response) => Task.FromResult(response);
 
-    private Task<AuthenticationResponse> FakeAuthentication(string provider, bool create)
+    private Task<AuthenticationResponse?> FakeAuthentication(string provider, bool create)
     {
         var player = _players.Find(player => player.Has(provider, isLinked: true))
             ?? (create ? _players.Find(player => player.Has(provider, isLinked: false)) ?? Register() : null);
         if (player == null)
-            return Answer(new AuthenticationResponse().With(AuthenticationResponse.PlayerNotFoundError));
+            return Answer<AuthenticationResponse?>(new AuthenticationResponse().With(AuthenticationResponse.PlayerNotFoundError));
 
         player.SetLinked(provider, true);
-        return Answer(new AuthenticationResponse(GiveToken(player.PlayerId, player), player.CopyAccount()));
+        return Answer<AuthenticationResponse?>(new(GiveToken(player.PlayerId, player), player.CopyAccount()));
     }
 
     private Task<LinkResponse> FakeLinkProvider(EdgeAccessToken token, string provider)
@@ -122,7 +122,7 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
         return Answer(response);
     }
 
-    private FakePlayerAuthData FindPlayer(EdgeAccessToken token) =>
+    private FakePlayerAuthData? FindPlayer(EdgeAccessToken token) =>
         _players.Find(player => player.LastToken is { IsValid: true } last && last.AccessToken == token.AccessToken);
 
     private FakePlayerAuthData Register()
@@ -133,7 +133,7 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
         return player;
     }
 
-    private EdgeAccessToken GiveToken(string playerId, FakePlayerAuthData player)
+    private EdgeAccessToken GiveToken(string? playerId, FakePlayerAuthData? player)
     {
         var end = (int)time.GetUtcNow().AddSeconds(SecondsToExpireToken).ToUnixTimeSeconds();
         var token = EdgeAccessToken.CreateFake(time, new(end, "sproutmere", nameof(FakePlayerService), playerId, "fakeRealm"));
@@ -146,7 +146,7 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
     {
         public string PlayerId => playerId;
         public PlayerAccount PlayerAccount { get; } = new();
-        public EdgeAccessToken LastToken { get; set; }
+        public EdgeAccessToken? LastToken { get; set; }
 
         // A client empties what it holds at a log-out.
         public PlayerAccount CopyAccount()

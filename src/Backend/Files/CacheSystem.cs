@@ -62,7 +62,7 @@ public sealed class CacheSystem<T>(string path, string extension, int maxSizeInB
         if (string.IsNullOrEmpty(name))
         {
             Refuse("You are trying to load a null or empty file name.");
-            return Task.FromResult((false, default(T)));
+            return Task.FromResult((false, cacheItem));
         }
 
         return _loadedAssets.TryGetValue(name, out var loaded)

@@ -4,7 +4,7 @@ namespace PelicoGames.Social.Core;
 public interface ICacheItem
 {
     /// <summary>Null if it can't be written.</summary>
-    byte[] SerializeAsset();
+    byte[]? SerializeAsset();
 
     /// <summary>Fills the record. False for content that it doesn't understand.</summary>
     bool DeserializeAsset(byte[] bytes);

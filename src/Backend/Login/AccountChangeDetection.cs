@@ -7,10 +7,10 @@ public sealed class AccountChangeDetection(PelicoLogin login, bool autoResolveAc
 {
     private const string Tag = "AccountSwitchDetection";
 
-    public event Action<AccountChange> AccountChangeDetected;
+    public event Action<AccountChange>? AccountChangeDetected;
 
     /// <summary>Raised with the ids of the old and the new player.</summary>
-    public event Action<string, string> AccountChangeCompleted;
+    public event Action<string, string>? AccountChangeCompleted;
 
     /// <summary>Looks at the providers in their order, up to the first change.</summary>
     public async Task DetectProvidersAccountChangeAsync()
@@ -49,7 +49,7 @@ public sealed class AccountChangeDetection(PelicoLogin login, bool autoResolveAc
     }
 
     /// <summary>Signs out, and in again as whoever is at the provider now. Null if that fails.</summary>
-    public async Task<PelicoPlayer> PerformAccountChangeAsync(AccountChange change)
+    public async Task<PelicoPlayer?> PerformAccountChangeAsync(AccountChange change)
     {
         var provider = login.Providers.First(provider => provider.ProviderName == change.Provider);
         provider.LogoutFromProvider();

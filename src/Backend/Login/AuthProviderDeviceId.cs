@@ -20,7 +20,7 @@ public sealed class AuthProviderDeviceId(Preferences preferences) : IAuthProvide
 
     public bool LogoutFromProvider() => false;
 
-    public async Task<AuthenticationResponse> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation)
+    public async Task<AuthenticationResponse?> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation)
     {
         SocialLogger.Log(Tag, "Login in Zori started");
         var response = await playerService.AuthenticateDeviceIdAsync(_deviceId, createAccount, cancellation);

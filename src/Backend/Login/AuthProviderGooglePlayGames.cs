@@ -30,7 +30,7 @@ public sealed class AuthProviderGooglePlayGames(PlatformAccount platform) : IAut
 
     public bool LogoutFromProvider() => false;
 
-    public async Task<AuthenticationResponse> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation)
+    public async Task<AuthenticationResponse?> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation)
     {
         SocialLogger.Log(Tag, "Login in Zori started");
         var response = new AuthenticationResponse();
@@ -89,7 +89,7 @@ public sealed class AuthProviderGooglePlayGames(PlatformAccount platform) : IAut
     }
 
     /// <summary>Gives a code with which the backend asks the platform who the player is. Null if there is none; the response says why.</summary>
-    private async Task<string> RetrieveServerTokenAsync(ServerResponse response, CancellationToken cancellation)
+    private async Task<string?> RetrieveServerTokenAsync(ServerResponse response, CancellationToken cancellation)
     {
         if (!IsLoggedCheckWithError(response))
             return null;

@@ -21,7 +21,7 @@ public interface IAuthProvider
 
     // At the backend, with this provider's credential.
 
-    Task<AuthenticationResponse> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation = default);
+    Task<AuthenticationResponse?> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation = default);
 
     Task<LinkResponse> LinkToEdgeAsync(IPlayerService playerService, EdgeAccessToken accessToken, CancellationToken cancellation = default);
 

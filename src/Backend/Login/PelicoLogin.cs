@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using PelicoGames.PelicoNest;
 
 namespace PelicoGames.Social.Core;
@@ -12,8 +13,8 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
     private readonly AccessTokenManager _accessTokenManager = new(
         Path.Combine(host.DataFolder, "AccessTokens"), $"EdgeAccessToken_{options.EnvironmentKey}", options.TokenSalt, host.Time);
 
-    private event Action<LoginReason, PelicoPlayer> _loggedIn; // an event, because it loses nobody who subscribes on another thread
-    private IPlayerService _playerService;
+    private event Action<LoginReason, PelicoPlayer>? _loggedIn; // an event, because it loses nobody who subscribes on another thread
+    private IPlayerService _playerService = null!; // set by InitializeAsync
     private readonly SemaphoreSlim _turn = new(1); // of whoever changes who is signed in, or what is known of him
 
     /// <summary>Whoever listens while somebody is signed in hears of him at once.</summary>
@@ -28,13 +29,13 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         remove => _loggedIn -= value;
     }
 
-    public event Action LoggedOut;
+    public event Action? LoggedOut;
 
     /// <summary>Null until the first sign-in. He may lack a good token.</summary>
-    public PelicoPlayer Player => _playerManager.Player;
+    public PelicoPlayer? Player => _playerManager.Player;
 
     /// <summary>The present token, good or not. Null while nobody is signed in.</summary>
-    public EdgeAccessToken AccessToken => _accessTokenManager.AccessToken;
+    public EdgeAccessToken? AccessToken => _accessTokenManager.AccessToken;
 
     /// <summary>In the order in which they are tried.</summary>
     public IReadOnlyList<IAuthProvider> Providers => providers;
@@ -55,7 +56,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         }
     }
 
-    public bool IsLogged(out PelicoPlayer player)
+    public bool IsLogged([NotNullWhen(true)] out PelicoPlayer? player)
     {
         player = IsLoginInProgress ? null : Player;
         return player?.AccessToken.IsValid == true;
@@ -67,11 +68,11 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         _playerService = playerService;
         using var _ = await TakeTurn();
         if (await _accessTokenManager.TryToLoadAndSetAsync())
-            await SetupPlayerAndFinishLogin(AccessToken, LoginReason.Recovered, null);
+            await SetupPlayerAndFinishLogin(AccessToken!, LoginReason.Recovered, null);
     }
 
     /// <summary>What a player does himself. Null if it fails.</summary>
-    public async Task<PelicoPlayer> LoginWithProviderAsync(IAuthProvider provider, LoginReason reason)
+    public async Task<PelicoPlayer?> LoginWithProviderAsync(IAuthProvider provider, LoginReason reason)
     {
         using var _ = await TakeTurn();
         return await LoginAsync(provider, LoginSource.ManuallyTriggered, reason);
@@ -79,7 +80,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     /// <summary>Tries all providers: the first that works opens the session, the others are linked to it.</summary>
     /// <param name="old">Nothing happens unless this is still the present session.</param>
-    public async Task TriggerAutoLoginAsync(LoginReason reason, EdgeAccessToken old = null)
+    public async Task TriggerAutoLoginAsync(LoginReason reason, EdgeAccessToken? old = null)
     {
         using var _ = await TakeTurn();
         if (old?.Equals(AccessToken) == false)
@@ -93,7 +94,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     /// <summary>Goes on with another session, for this run and the next.</summary>
     /// <returns>False, and nothing happens, if the old one is no longer the present one.</returns>
-    public async Task<bool> TryRenewSession(EdgeAccessToken old, EdgeAccessToken token, PlayerAccount account)
+    public async Task<bool> TryRenewSession(EdgeAccessToken old, EdgeAccessToken token, PlayerAccount? account)
     {
         using var _ = await TakeTurn();
         if (!old.Equals(AccessToken))
@@ -180,7 +181,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         return new(_turn);
     }
 
-    private async Task SetupPlayerAndFinishLogin(EdgeAccessToken token, LoginReason reason, PlayerAccount account)
+    private async Task SetupPlayerAndFinishLogin(EdgeAccessToken token, LoginReason reason, PlayerAccount? account)
     {
         await _playerManager.SetupPlayerAsync(token, account);
         LoginCompleted(reason);
@@ -190,7 +191,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         provider.IsAvailable
         && !(Player?.Account.TryGetAccountCredentials(provider.ProviderName, out var credential) == true && credential.ManuallyUnlinked);
 
-    private async Task<PelicoPlayer> LoginAsync(IAuthProvider provider, LoginSource source, LoginReason reason)
+    private async Task<PelicoPlayer?> LoginAsync(IAuthProvider provider, LoginSource source, LoginReason reason)
     {
         Track("login_start", ("reason", reason));
         SocialLogger.Log(Tag, $"Login/Linking started: {provider.ProviderName} - Source: {source} - Reason: {reason}");
@@ -206,8 +207,8 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
                     Track("login_error", ("reason", reason));
                     return null;
                 case SocialLoginFlowResult.UserLoggedInAndLinked:
-                    await _accessTokenManager.SetAccessTokenAsync(token, saveOnDisk: true);
-                    await _playerManager.SetupPlayerAsync(token, account);
+                    await _accessTokenManager.SetAccessTokenAsync(token!, saveOnDisk: true);
+                    await _playerManager.SetupPlayerAsync(token!, account);
                     hasNews = true;
                     break;
                 case SocialLoginFlowResult.UserLinked:
@@ -230,12 +231,12 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     private void LoginCompleted(LoginReason reason)
     {
-        Track("login_success", ("reason", $"{reason}"), ("user_id", Player.PlayerId), ("game_player_id", Player.PlayerId));
+        Track("login_success", ("reason", $"{reason}"), ("user_id", Player!.PlayerId), ("game_player_id", Player.PlayerId));
         SocialLogger.Log(Tag, $"Login/Linking completed: {Player} - Reason: {reason}");
         _loggedIn?.Invoke(reason, Player);
     }
 
-    private void Track(string eventName, params (string Name, object Value)[] parameters) =>
+    private void Track(string eventName, params (string Name, object? Value)[] parameters) =>
         host.Track(new SocialCoreAnalyticsEvent(eventName, parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.Value)));
 
     private readonly record struct Turn(SemaphoreSlim Gate) : IDisposable
@@ -245,9 +246,9 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 }
 
 /// <summary>What the publisher hears about signing in.</summary>
-public sealed record SocialCoreAnalyticsEvent(string Name, Dictionary<string, object> Parameters) : AnalyticsEvent("pelico_login")
+public sealed record SocialCoreAnalyticsEvent(string Name, Dictionary<string, object?> Parameters) : AnalyticsEvent("pelico_login")
 {
     public override string EventName => Name;
 
-    public override Dictionary<string, object> GetData() => Parameters;
+    public override Dictionary<string, object?> GetData() => Parameters;
 }

@@ -17,7 +17,7 @@ public sealed class PelicoLoginHeartbeat(
     private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan ConnectionPause = TimeSpan.FromMilliseconds(100);
 
-    private EdgeAccessToken _refusedToken; // whose refresh the backend doesn't accept
+    private EdgeAccessToken? _refusedToken; // whose refresh the backend doesn't accept
     private TimeSpan _renewal = LongestRenewal; // the last part of a session, in which a new one is asked for
 
     private bool HasToRefreshToken =>
@@ -62,7 +62,7 @@ public sealed class PelicoLoginHeartbeat(
 
     private async Task TryToRefreshTokenOrLoginAgain()
     {
-        var token = login.AccessToken;
+        var token = login.AccessToken!;
         SocialLogger.Log(Tag, $"Refreshing access token: {token.ExpirationDateUtc:u}");
         var response = token == _refusedToken ? null : await RefreshTokenAsync(token);
         SocialLogger.Log(Tag, $"Access token refreshed: {response?.Success}");
@@ -71,10 +71,10 @@ public sealed class PelicoLoginHeartbeat(
             await WaitForInternetConnection();
             await login.TriggerAutoLoginAsync(LoginReason.TokenRefreshed, token);
         }
-        else if (await login.TryRenewSession(token, response.AccessToken, response.PlayerAccount))
+        else if (await login.TryRenewSession(token, response.AccessToken!, response.PlayerAccount))
         {
             // Shorter sessions would always be in their last minutes.
-            var half = TimeLeft(response.AccessToken) / 2;
+            var half = TimeLeft(response.AccessToken!) / 2;
             _renewal = half < LongestRenewal ? half : LongestRenewal;
         }
         else
@@ -86,9 +86,9 @@ public sealed class PelicoLoginHeartbeat(
     private TimeSpan TimeLeft(EdgeAccessToken token) => token.ExpirationDateUtc - time.GetUtcNow();
 
     // Null if no answer came.
-    private async Task<AuthenticationResponse> RefreshTokenAsync(EdgeAccessToken token)
+    private async Task<AuthenticationResponse?> RefreshTokenAsync(EdgeAccessToken token)
     {
-        AuthenticationResponse response = null;
+        AuthenticationResponse? response = null;
         for (var attempts = RefreshAttempts; attempts > 0; attempts--)
         {
             await WaitForInternetConnection();

@@ -8,9 +8,9 @@ internal static class SocialLoginFlow
 {
     private const string Tag = "SocialLoginFlow";
 
-    /// <param name="player">Who is signed in, or was; may be null.</param>
-    public static async Task<(SocialLoginFlowResult Result, EdgeAccessToken Token, PlayerAccount Account)> AuthenticateOrLinkAsync(
-        IPlayerService playerService, IAuthProvider provider, LoginSource source, PelicoPlayer player, CancellationToken cancellation)
+    /// <param name="player">Who is signed in, or was.</param>
+    public static async Task<(SocialLoginFlowResult Result, EdgeAccessToken? Token, PlayerAccount? Account)> AuthenticateOrLinkAsync(
+        IPlayerService playerService, IAuthProvider provider, LoginSource source, PelicoPlayer? player, CancellationToken cancellation)
     {
         if (!provider.IsLoggedInProvider)
             await provider.LoginInProviderAsync(source, cancellation);
@@ -23,16 +23,16 @@ internal static class SocialLoginFlow
             return (SocialLoginFlowResult.Error, null, null);
         }
 
-        AccountCredential credential = null;
+        AccountCredential? credential = null;
         var hasCredentials = player?.Account.TryGetAccountCredentials(provider.ProviderName, out credential) == true;
         var isLoggedIn = player?.AccessToken.IsValid == true;
         SocialLogger.Log(Tag, $"Is Player Logged In? {isLoggedIn} Has Credentials? {hasCredentials} Credentials:{credential}");
         if (isLoggedIn)
         {
             var result = credential?.IsLinked == true ? SocialLoginFlowResult.None
-                : await LinkProviderToEdgeAsync(playerService, player, provider, cancellation) ? SocialLoginFlowResult.UserLinked
+                : await LinkProviderToEdgeAsync(playerService, player!, provider, cancellation) ? SocialLoginFlowResult.UserLinked
                 : SocialLoginFlowResult.Error;
-            return (result, player.AccessToken, null);
+            return (result, player!.AccessToken, null);
         }
 
         var response = await LoginInEdgeAsync(playerService, provider, !hasCredentials, cancellation);
@@ -45,7 +45,7 @@ internal static class SocialLoginFlow
     }
 
     // Null for everything but a success.
-    private static async Task<AuthenticationResponse> LoginInEdgeAsync(
+    private static async Task<AuthenticationResponse?> LoginInEdgeAsync(
         IPlayerService playerService, IAuthProvider provider, bool createNewAccount, CancellationToken cancellation)
     {
         var response = await provider.LoginInEdgeAsync(playerService, createNewAccount, cancellation);

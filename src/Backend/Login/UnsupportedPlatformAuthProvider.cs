@@ -16,18 +16,18 @@ public sealed class UnsupportedPlatformAuthProvider(string unsupportedProvider) 
 
     public bool LogoutFromProvider() => true;
 
-    public Task<AuthenticationResponse> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation) =>
-        Refuse(new AuthenticationResponse());
+    public Task<AuthenticationResponse?> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation) =>
+        Task.FromResult<AuthenticationResponse?>(Refuse(new AuthenticationResponse()));
 
     public Task<LinkResponse> LinkToEdgeAsync(IPlayerService playerService, EdgeAccessToken accessToken, CancellationToken cancellation) =>
-        Refuse(new LinkResponse());
+        Task.FromResult(Refuse(new LinkResponse()));
 
     public Task<UnlinkResponse> UnlinkFromEdgeAsync(IPlayerService playerService, EdgeAccessToken accessToken, CancellationToken cancellation) =>
-        Refuse(new UnlinkResponse());
+        Task.FromResult(Refuse(new UnlinkResponse()));
 
-    private Task<T> Refuse<T>(T response) where T : ServerResponse
+    private T Refuse<T>(T response) where T : ServerResponse
     {
         SocialLogger.Log(Tag, $"Auth Provider {unsupportedProvider} is not supported in this platform!");
-        return Task.FromResult(response.With(UnsupportedPlatformError));
+        return response.With(UnsupportedPlatformError);
     }
 }

@@ -44,7 +44,7 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
 
     /// <summary>Null when a build says by which server, but not as which game.</summary>
     /// <param name="realm">In place of the one in the settings.</param>
-    public static SocialCoreOptions CreateOptionsFromEnvironment(PelicoNestManifestConfiguration manifest, string realm = null)
+    public static SocialCoreOptions? CreateOptionsFromEnvironment(PelicoNestManifestConfiguration manifest, string? realm = null)
     {
         var settings = SocialCoreSettings.Read();
         GetFieldsFromManifest(manifest, "edge_end_point", false, out var endPoint);
@@ -65,8 +65,8 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
         };
     }
 
-    /// <summary>What keeps these options from being used, or null.</summary>
-    public string FindFault()
+    /// <summary>What keeps these options from being used.</summary>
+    public string? FindFault()
     {
         // The credential is these three with colons between them, and what follows the last full stop of a file's name is lost.
         if ($"{EdgeClientId}{Realm}{EdgeGameSecret}".Contains(':'))

@@ -4,7 +4,7 @@ namespace PelicoGames.Social.Core;
 
 /// <summary>One way in which the player can sign in, as his account knows it.</summary>
 [JsonObject(MemberSerialization.OptIn)]
-public sealed class AccountCredential(string accountProviderName, bool isLinked, string accountID)
+public sealed class AccountCredential(string accountProviderName, bool isLinked, string? accountID)
 {
     [JsonProperty("accountProviderName")] private readonly string _accountProviderName = accountProviderName;
     [JsonProperty("isLinked")] private bool _isLinked = isLinked;

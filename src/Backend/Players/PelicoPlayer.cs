@@ -5,7 +5,7 @@ public sealed class PelicoPlayer(EdgeAccessToken edgeAccessToken, PlayerAccount 
 {
     public EdgeAccessToken AccessToken { get; internal set; } = edgeAccessToken;
     public PlayerAccount Account { get; internal set; } = account;
-    public string PlayerId => AccessToken.Payload.PlayerId;
+    public string PlayerId => AccessToken.Payload.PlayerId!; // a token without one is refused
 
     public override string ToString() => $"PlayerId: {PlayerId}";
 }

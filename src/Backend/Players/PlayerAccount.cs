@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
@@ -17,6 +18,7 @@ public sealed class PlayerAccount : ICacheItem
     [JsonProperty("credentials")] private AccountCredential[] _credentials = []; // replaced whole, since other threads read it
     [JsonProperty("createdAt")] private string _createdAt = "";
 
+    [AllowNull]
     public string Nickname
     {
         get => _accountInfo.Nickname;
@@ -34,7 +36,7 @@ public sealed class PlayerAccount : ICacheItem
         set => _createdAt = value.ToUniversalTime().ToString("G", CultureInfo.InvariantCulture);
     }
 
-    public bool TryGetAccountCredentials(string accountProviderName, out AccountCredential accountCredential)
+    public bool TryGetAccountCredentials(string accountProviderName, [NotNullWhen(true)] out AccountCredential? accountCredential)
     {
         accountCredential = Array.Find(_credentials, credential => credential.AccountProviderName == accountProviderName);
         return accountCredential != null;
@@ -53,8 +55,8 @@ public sealed class PlayerAccount : ICacheItem
     }
 
     /// <summary>Adds what the backend has left out and only this device knows.</summary>
-    /// <param name="held">The same player's account until now, or null.</param>
-    public void Complete(PlayerAccount held)
+    /// <param name="held">The same player's account until now.</param>
+    public void Complete(PlayerAccount? held)
     {
         if (_createdAt == "")
             CreatedAt = held?.CreatedAt ?? DateTime.Now;

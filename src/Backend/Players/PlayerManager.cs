@@ -10,12 +10,12 @@ public sealed class PlayerManager(string persistentDataPath, string environmentK
     private readonly CacheSystem<PlayerAccount> _cache = new(Path.Combine(persistentDataPath, PlayerAccountFileName), ".json");
 
     /// <summary>Null while nobody is. The same object through sign-ins and refreshes, until he is forgotten.</summary>
-    public PelicoPlayer Player { get; private set; }
+    public PelicoPlayer? Player { get; private set; }
 
     /// <param name="playerAccount">As the backend has sent it. Without one, the copy on the device counts.</param>
-    public async Task SetupPlayerAsync(EdgeAccessToken edgeAccessToken, PlayerAccount playerAccount)
+    public async Task SetupPlayerAsync(EdgeAccessToken edgeAccessToken, PlayerAccount? playerAccount)
     {
-        var id = edgeAccessToken.Payload.PlayerId;
+        var id = edgeAccessToken.Payload.PlayerId!;
         if (playerAccount == null)
         {
             var (isLoaded, stored) = await _cache.Load(new(), GetPlayerAccountName(id));
@@ -31,11 +31,11 @@ public sealed class PlayerManager(string persistentDataPath, string environmentK
     /// <summary>Notes that the player can also sign in this way.</summary>
     public Task LinkPlayerWithProvider(IAuthProvider provider)
     {
-        Player.Account.MergeCredentials([new(provider.ProviderName, true, provider.AccountID)]);
+        Player!.Account.MergeCredentials([new(provider.ProviderName, true, provider.AccountID)]);
         return SaveAccountAsync();
     }
 
-    public Task SaveAccountAsync() => _cache.Cache(Player.Account, GetPlayerAccountName(Player.PlayerId), overrideIfExist: true);
+    public Task SaveAccountAsync() => _cache.Cache(Player!.Account, GetPlayerAccountName(Player.PlayerId), overrideIfExist: true);
 
     /// <summary>Also deletes the copy of his account.</summary>
     public void Forget()

@@ -35,8 +35,8 @@ public sealed class LocalServer : HttpMessageHandler
         var status = Status.DefaultSuccess;
         try
         {
-            var message = await request.Content.ReadAsByteArrayAsync(cancellation);
-            var answer = await _calls.Answer(request.RequestUri.AbsolutePath, message[FrameHeader..], context);
+            var message = await request.Content!.ReadAsByteArrayAsync(cancellation);
+            var answer = await _calls.Answer(request.RequestUri!.AbsolutePath, message[FrameHeader..], context);
             WriteFrame(body, 0, answer);
         }
         catch (RpcException exception)
@@ -79,31 +79,32 @@ public sealed class LocalServer : HttpMessageHandler
         public Task<byte[]> Answer(string path, byte[] request, ServerCallContext context) => _methods[path](request, context);
 
         public override void AddMethod<TRequest, TResponse>(
-            Method<TRequest, TResponse> method, UnaryServerMethod<TRequest, TResponse> handler) =>
+            Method<TRequest, TResponse> method, UnaryServerMethod<TRequest, TResponse>? handler) =>
             _methods[method.FullName] = async (bytes, context) =>
             {
                 var request = Activator.CreateInstance<TRequest>();
                 ((IMessage)request).MergeFrom(bytes);
-                return ((IMessage)await handler(request, context)).ToByteArray();
+                return ((IMessage)await handler!(request, context)).ToByteArray();
             };
     }
 
     private sealed class LocalCall(HttpRequestMessage request, CancellationToken cancellation) : ServerCallContext
     {
-        protected override string MethodCore => request.RequestUri.AbsolutePath;
-        protected override string HostCore => request.RequestUri.Host;
+        protected override string MethodCore => request.RequestUri!.AbsolutePath;
+        protected override string HostCore => request.RequestUri!.Host;
         protected override string PeerCore => "";
         protected override DateTime DeadlineCore => DateTime.MaxValue; // the client gives up by itself
         protected override Metadata RequestHeadersCore { get; } = HeadersOf(request);
         protected override CancellationToken CancellationTokenCore => cancellation;
         protected override Metadata ResponseTrailersCore { get; } = [];
         protected override Status StatusCore { get; set; }
-        protected override WriteOptions WriteOptionsCore { get; set; }
-        protected override AuthContext AuthContextCore => null;
+        protected override WriteOptions? WriteOptionsCore { get; set; }
+        protected override AuthContext AuthContextCore => null!; // our services know players by their tokens
 
         protected override Task WriteResponseHeadersAsyncCore(Metadata responseHeaders) => Task.CompletedTask;
 
-        protected override ContextPropagationToken CreatePropagationTokenCore(ContextPropagationOptions options) => throw new NotSupportedException();
+        protected override ContextPropagationToken CreatePropagationTokenCore(ContextPropagationOptions? options) =>
+            throw new NotSupportedException();
 
         private static Metadata HeadersOf(HttpRequestMessage request)
         {

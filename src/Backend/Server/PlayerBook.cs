@@ -23,7 +23,7 @@ public sealed class PlayerBook(string folder)
             using var _ = await Reserve(cancellation);
             var hasCopy = File.Exists(_path);
             SafeFile.TryRead(
-                _path, text => Json.Read<Players>(text) is { IsSound: true } sound ? sound : null, out Players players, () => hasCopy = false);
+                _path, text => Json.Read<Players>(text) is { IsSound: true } sound ? sound : null, out Players? players, () => hasCopy = false);
             players ??= new() { SigningKey = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)) };
             var before = Json.Write(players);
             var answer = request(players);
@@ -60,7 +60,7 @@ public sealed class PlayerBook(string folder)
 public sealed class Players
 {
     /// <summary>Proves that a session was opened here.</summary>
-    public string SigningKey { get; init; }
+    public required string SigningKey { get; init; }
     public List<StoredPlayer> All { get; init; } = [];
 
     internal bool IsSound => SigningKey != null && All != null
@@ -69,8 +69,8 @@ public sealed class Players
 
 public sealed class StoredPlayer
 {
-    public string Id { get; init; }
-    public string Nickname { get; set; }
+    public required string Id { get; init; }
+    public required string Nickname { get; set; }
     public DateTime CreatedAt { get; init; }
     public DateTime ModifiedAt { get; set; }
 
@@ -85,4 +85,4 @@ public sealed record StoredCredential(string Key, string AccountId, bool IsLinke
 
 /// <param name="Refresh">A hash of the refresh token given last.</param>
 /// <param name="Previous">The one before, which stays good until the new one is used: its answer may have been lost.</param>
-public sealed record StoredSession(string Refresh, string Previous);
+public sealed record StoredSession(string Refresh, string? Previous);

@@ -12,7 +12,7 @@ namespace PelicoGames.Social.Core.Server;
 /// game, and in any program that hosts services of this protocol.
 /// </summary>
 /// <param name="redeem">Asks the platform whose code it is; null for nobody's.</param>
-public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Func<string, string> redeem, TimeProvider time)
+public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Func<string, string?> redeem, TimeProvider time)
     : PlayerService.PlayerServiceBase
 {
     private const string Issuer = "sproutmere-players";
@@ -94,7 +94,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
     private Task<V1.AuthenticationResponse> Authenticate(
-        ServerCallContext context, string provider, string credential, string accountId, bool create, string nickname) =>
+        ServerCallContext context, string provider, string? credential, string? accountId, bool create, string nickname) =>
         AnswerGame(context, players =>
         {
             if (string.IsNullOrEmpty(credential))
@@ -114,7 +114,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
                 Nickname = nickname == "" ? InventNickname(players) : nickname,
                 CreatedAt = Now,
                 ModifiedAt = Now,
-                Credentials = { [provider] = new(Hash(credential), accountId, IsLinked: true) },
+                Credentials = { [provider] = new(Hash(credential), accountId!, IsLinked: true) },
             };
             players.All.Add(player);
             var response = OpenSession(players, player, context);
@@ -122,7 +122,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
             return response;
         });
 
-    private Task<V1.LinkResponse> Link(ServerCallContext context, string provider, string credential, string accountId) =>
+    private Task<V1.LinkResponse> Link(ServerCallContext context, string provider, string? credential, string? accountId) =>
         AnswerPlayer(context, (players, player) =>
         {
             if (string.IsNullOrEmpty(credential))
@@ -132,7 +132,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
             if (FindPlayer(players, provider, credential) != null)
                 return new V1.LinkResponse { Error = V1.LinkResponse.Types.Error.CredentialLinkedToOtherPlayer };
 
-            player.Credentials[provider] = new(Hash(credential), accountId, IsLinked: true);
+            player.Credentials[provider] = new(Hash(credential), accountId!, IsLinked: true);
             player.ModifiedAt = Now;
             return new V1.LinkResponse();
         });
@@ -149,13 +149,13 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
         return new V1.UnlinkResponse();
     });
 
-    private static StoredPlayer FindPlayer(Players players, string provider, string credential)
+    private static StoredPlayer? FindPlayer(Players players, string provider, string credential)
     {
         var key = Hash(credential);
         return players.All.Find(player => player.Credentials.TryGetValue(provider, out var known) && known.IsLinked && known.Key == key);
     }
 
-    private static bool IsTaken(Players players, string nickname, StoredPlayer asking) =>
+    private static bool IsTaken(Players players, string nickname, StoredPlayer? asking) =>
         nickname != "" && players.All.Exists(player => player != asking && player.Nickname.Equals(nickname, StringComparison.OrdinalIgnoreCase));
 
     private static string InventNickname(Players players)
@@ -167,7 +167,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
         return nickname;
     }
 
-    private V1.AuthenticationResponse OpenSession(Players players, StoredPlayer player, ServerCallContext context, string previous = null)
+    private V1.AuthenticationResponse OpenSession(Players players, StoredPlayer player, ServerCallContext context, string? previous = null)
     {
         var refresh = RandomNumberGenerator.GetHexString(2 * TokenBytes, lowercase: true);
         player.Sessions.Add(new(Hash(refresh), previous));

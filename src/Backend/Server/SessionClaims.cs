@@ -1,4 +1,5 @@
 using System.Buffers.Text;
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -23,7 +24,7 @@ internal sealed record SessionClaims(
         return $"{text}.{SignatureOf(text, signingKey)}";
     }
 
-    public static bool TryRead(string token, string signingKey, out SessionClaims claims)
+    public static bool TryRead(string token, string signingKey, [NotNullWhen(true)] out SessionClaims? claims)
     {
         var end = token.LastIndexOf('.');
         var isOurs = end > 0 && token[(end + 1)..] == SignatureOf(token[..end], signingKey);

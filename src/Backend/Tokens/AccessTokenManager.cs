@@ -10,7 +10,7 @@ public sealed class AccessTokenManager(string persistentDataPath, string accessT
     private readonly AccessTokenEncryption _encryption = new(salt);
 
     /// <summary>Null while nobody is signed in. May have expired.</summary>
-    public EdgeAccessToken AccessToken { get; private set; }
+    public EdgeAccessToken? AccessToken { get; private set; }
 
     public async Task<bool> TryToLoadAndSetAsync()
     {

@@ -33,7 +33,7 @@ public sealed class EdgeAccessToken(TimeProvider time) : IEquatable<EdgeAccessTo
     public bool IsValid => AccessToken != "" && !HasExpired;
 
     /// <summary>Takes the two texts as the server gave them. False, and one line in the log, if they make no session.</summary>
-    public bool TryToDeserializeAndOverwrite(string encodedAccessTokenAsJwt, string refreshToken)
+    public bool TryToDeserializeAndOverwrite(string? encodedAccessTokenAsJwt, string? refreshToken)
     {
         if (string.IsNullOrWhiteSpace(encodedAccessTokenAsJwt))
         {
@@ -57,9 +57,9 @@ public sealed class EdgeAccessToken(TimeProvider time) : IEquatable<EdgeAccessTo
 
     public string Serialize() => $"{AccessToken}{TokensSeparator}{RefreshToken}";
 
-    public bool Equals(EdgeAccessToken other) => AccessToken == other?.AccessToken && RefreshToken == other.RefreshToken;
+    public bool Equals(EdgeAccessToken? other) => AccessToken == other?.AccessToken && RefreshToken == other.RefreshToken;
 
-    public override bool Equals(object other) => Equals(other as EdgeAccessToken);
+    public override bool Equals(object? other) => Equals(other as EdgeAccessToken);
 
     public override int GetHashCode() => HashCode.Combine(AccessToken, RefreshToken);
 
@@ -69,7 +69,8 @@ public sealed class EdgeAccessToken(TimeProvider time) : IEquatable<EdgeAccessTo
 /// <summary>What an access token says about itself.</summary>
 /// <param name="Exp">When it ends, in seconds since 1970.</param>
 /// <param name="Iss">Who made it.</param>
-public sealed record EdgeAccessTokenPayload(int Exp = -1, string GameId = null, string Iss = null, string PlayerId = null, string Realm = null);
+public sealed record EdgeAccessTokenPayload(
+    int Exp = -1, string? GameId = null, string? Iss = null, string? PlayerId = null, string? Realm = null);
 
 public static class JWTUtils
 {

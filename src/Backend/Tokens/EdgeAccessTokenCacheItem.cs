@@ -19,5 +19,5 @@ public sealed class EdgeAccessTokenCacheItem(string accessTokenName, EdgeAccessT
         return false;
     }
 
-    public void UnloadAsset() => EdgeAccessToken = null;
+    public void UnloadAsset() => EdgeAccessToken = null!; // nobody uses it any more
 }
