@@ -179,7 +179,7 @@ public sealed class LiveOpsService : IDisposable
         var path = Path.Combine(AppFolders.Content, "Pelico", "liveops_active_environment.json");
         try
         {
-            return File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path))!.GetValueOrDefault("name") : null;
+            return File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path))?.GetValueOrDefault("name") : null;
         }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
