@@ -91,22 +91,29 @@ public sealed class PackTests
         Assert.False(popup.Shown || music.Muted);
     }
 
-    /// <summary>"Play" opens what waits, and did nothing from then on.</summary>
+    /// <summary>"Play" opens what waits, and did nothing from then on. Rewards wait until the player has seen all cards, and never came.</summary>
     [Fact]
     public void APackCanStillBeOpenedAfterSomethingHasClosedItsPopup()
     {
         using var game = new TestGame();
-        var packs = game.Service<ChestManager>();
+        var (packs, popup) = (game.Service<ChestManager>(), game.Find<ChestPopup>());
         game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Common_Set"), ResourceInfo.Undefined));
         game.RunSeconds(2);
-        game.Do(() => PopupManager.Instance.CloseAllPopups());
-        game.RunSeconds(1);
-
-        game.Do(() => packs.ShowUnopened());
-        game.RunSeconds(1);
-        game.Click(game.Find<ChestPopup>());
+        Interrupt();
+        game.Click(popup);
         game.RunSeconds(1);
         Assert.False(packs.HasReward());
+
+        Interrupt();
+        Assert.True(popup.Shown);
+
+        void Interrupt()
+        {
+            game.Do(() => PopupManager.Instance.CloseAllPopups());
+            game.RunSeconds(1);
+            game.Do(() => packs.ShowUnopened());
+            game.RunSeconds(1);
+        }
     }
 
     [Fact]

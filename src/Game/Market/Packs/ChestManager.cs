@@ -28,13 +28,14 @@ public sealed partial class ChestManager(
 
     public bool HasReward() => Unopened.Count > 0;
 
-    /// <summary>Lets the player open what was still closed when he left.</summary>
+    /// <summary>Lets the player open what was still closed when he left, and see the rest of what he has opened.</summary>
     /// <returns>Whether there was anything.</returns>
     public bool ShowUnopened()
     {
-        if (HasReward())
+        var isAny = HasReward() || IsOpening;
+        if (isAny)
             ShowPopup();
-        return HasReward();
+        return isAny;
     }
 
     /// <summary>The packs that are opened next.</summary>
