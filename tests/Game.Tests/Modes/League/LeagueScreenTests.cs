@@ -150,12 +150,14 @@ public sealed class LeagueScreenTests
         void Type(string name)
         {
             var input = popup.Object.Find<TextInput>();
-            game.Click(input.Object);
             foreach (var letter in name)
             {
+                game.Click(input.Object); // also in the middle of it
                 game.Loop.Input.Type($"{letter}");
                 game.RunFrames(2);
             }
+
+            game.Do(input.StopTyping);
         }
     }
 

@@ -39,7 +39,11 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         _avatars.Padding = new(8, 24, 8, 24);
         foreach (var index in Enumerable.Range(0, _manager.Repository.avatars.Count))
             _avatars.With(Avatar(index));
-        _inputField.Clicked += () => _lastName = _manager.ChosenName;
+        _inputField.Pressed += () =>
+        {
+            if (!_inputField.IsTyping)
+                _lastName = _manager.ChosenName;
+        };
         _inputField.Changed += OnNameChanged;
     }
 
