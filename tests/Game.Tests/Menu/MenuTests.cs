@@ -64,7 +64,17 @@ public sealed class MenuTests
         game.Click(LocalizationKey.continue_);
         game.RunSeconds(3);
         Assert.False(game.Find<SoldierUnlockPopup>().Shown || game.Find<SprinklerUnlockPopup>().Shown);
-        Assert.False(game.Service<CardManager>().GetSave(SoldierType.Carrot).seen); // but his page still calls him new
+        var carrot = game.Service<CardManager>().GetSave(SoldierType.Carrot);
+        Assert.False(carrot.seen); // but his page still calls him new
+
+        carrot.amount = 0; // spent after a defeat, before the player has been there
+        foreach (var page in (TabContentType[])[TabContentType.Troops, TabContentType.MainMenu])
+        {
+            game.Do(() => game.Service<TabsNavigator>().ShowTabContent(page));
+            game.RunSeconds(1);
+        }
+
+        Assert.True(carrot.seen);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public abstract class CollectionCardView : Component
     {
         var cards = CardManager.GetSave(Info.card);
         Card.SetCards(cards.amount + _previewAddedCards, UpgradeCost.cardCost, IsMaxed);
-        Card.IsNew = _previewAddedCards == 0 && IsUnlocked && cards is { amount: > 0, seen: false };
+        Card.IsNew = _previewAddedCards == 0 && IsUnlocked && !cards.seen;
     }
 
     protected override void OnCreated() => CardButton.Clicked += OnClicked;
