@@ -23,6 +23,9 @@ public class PointerArea : Visual
     /// <summary>Follows the drags that begin here, unless a list below takes them.</summary>
     public bool Draggable { get; set; }
 
+    /// <summary>Whether the click that brings the window to the front is meant for it, although it costs something: whoever hits "Play" wants to play.</summary>
+    public bool HearsFirstClick { get; init; }
+
     /// <summary>The area's own switch. Without it, a click does nothing.</summary>
     public bool Interactable { get; set; } = true;
 

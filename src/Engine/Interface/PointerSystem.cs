@@ -49,9 +49,6 @@ public sealed class PointerSystem(Display display, GameTime time)
     /// </summary>
     public bool IsAnswered { get; set; }
 
-    /// <summary>Whether the last press also brought the window to the front.</summary>
-    public bool IsFirstPress { get; private set; }
-
     /// <summary>Whether the player turns the wheel, or presses a key that does the same.</summary>
     public bool IsScrolling { get; private set; }
 
@@ -164,8 +161,7 @@ public sealed class PointerSystem(Display display, GameTime time)
         if (IsAnswered && PressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant!))
             return; // the second click of a double click, and a window has just come or gone
 
-        IsFirstPress = PressedAt < _focusedAt + SecondsToSee;
-        IsAnswered |= IsFirstPress;
+        IsAnswered |= PressedAt < _focusedAt + SecondsToSee && Over is not { HearsFirstClick: true };
         _pressed = Over;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();

@@ -13,14 +13,9 @@ public class CostlyButton : BaseButton
     /// <summary>Whether each purchase costs more than the last. Then a double click pays once: nobody has seen the second price.</summary>
     public bool IsPriceRising { get; init; }
 
-    /// <summary>Whether it also hears the click that brings the window to the front: whoever hits "Play" wants to play.</summary>
-    public bool HearsFirstClick { get; init; }
-
-    private bool IsMeant => !Loop.Pointer.IsAnswered || HearsFirstClick && Loop.Pointer.IsFirstPress;
-
     protected override void OnPressed()
     {
-        if (!IsMeant)
+        if (Loop.Pointer.IsAnswered)
             return; // nor does it give way
 
         _isSecondClick = IsPriceRising && Loop.Time.UnscaledSeconds < _pressedAt + SecondsOfDoubleClick;
@@ -31,7 +26,7 @@ public class CostlyButton : BaseButton
 
     protected override void OnClicked()
     {
-        if (IsMeant && !_isSecondClick)
+        if (!Loop.Pointer.IsAnswered && !_isSecondClick)
             base.OnClicked();
     }
 }
