@@ -223,6 +223,6 @@ internal sealed class ShapedLetters
     private sealed class NoFallback : ICharacterMatcher
     {
         public SKTypeface MatchCharacter(
-            string family, int weight, int width, SKFontStyleSlant slant, string[] languages, int character) => Fonts.Main.Typeface;
+            string family, int weight, int width, SKFontStyleSlant slant, string[]? languages, int character) => Fonts.Main.Typeface;
     }
 }

@@ -163,7 +163,7 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
         TrackEvent(new ItemConsumed(itemId, itemLevel, reason, ReferenceFor(reason, reference)));
 
     public void ResourceFlowEvent(
-        ResourceFlowType flowType, string currency, float flowAmount, float finalAmount, string itemType, string itemId,
+        ResourceFlowType flowType, string currency, float flowAmount, float finalAmount, string itemType, string? itemId,
         FlowReason reason, string? reference, Dictionary<string, object?>? extra)
     {
         if (flowAmount < 0)

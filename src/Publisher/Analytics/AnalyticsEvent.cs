@@ -97,7 +97,7 @@ public sealed record ItemConsumed(string ItemId, int ItemLevel, FlowReason Reaso
 /// <param name="FlowAmount">Never negative.</param>
 public sealed record ResourceFlow(
     string Currency, float FinalAmount, ResourceFlowType FlowType, FlowReason FlowReason, float FlowAmount, string? Reference,
-    string ItemType, string ItemId) : AnalyticsEvent(EventCategory.Resource);
+    string ItemType, string? ItemId) : AnalyticsEvent(EventCategory.Resource);
 
 public sealed record RewardedAdSuggested(string PlacementName, int LevelId) : AnalyticsEvent(EventCategory.Ad)
 {
