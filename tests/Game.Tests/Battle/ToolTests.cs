@@ -175,6 +175,12 @@ public sealed class ToolTests
         var perks = game.Ask(() => game.Service<PerkSceneManager>().GetEligiblePerks(count: 99));
         Assert.Equal([SoldierType.Tomato], perks.OfType<CharacterPerkData>().Select(perk => perk.TargetCharacterType).Distinct());
 
+        var hammer = game.Service<HammerManager>();
+        Assert.True(game.Ask(hammer.IsOnlyWayToRoom));
+        game.Do(() => stage.SlotsManagers[1].GetActiveBlockers().ToList().ForEach(blocker => blocker.ReduceBlocker(9, byHammer: true)));
+        Plant(SoldierType.Tomato, Free(stage.SlotsManagers[1]));
+        Assert.Equal((true, false), (game.Ask(hammer.HasBlockers), game.Ask(hammer.IsOnlyWayToRoom)));
+
         static PlantSlot[] Free(SlotsManager board) => [.. board.GetPlantSlots().Where(slot => !slot.IsOccupied() && !slot.IsBlocked())];
 
         void Plant(SoldierType hero, PlantSlot[] slots) => game.Do(() =>

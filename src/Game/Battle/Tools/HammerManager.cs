@@ -21,8 +21,9 @@ public sealed class HammerManager(
 
     public bool HasBlockers() => PlantSlots.Any(slot => slot.IsBlocked());
 
-    /// <summary>Whether there is no room for plants until a blocker is removed.</summary>
-    public bool IsOnlyWayToRoom() => HasBlockers() && !Boards.Any(board => board.HasEmptyPlantSlot());
+    /// <summary>Whether there is no room for plants until a blocker is removed. On a fallen farm there is none in any case.</summary>
+    public bool IsOnlyWayToRoom() =>
+        !PlantSlots.Any(slot => slot.CanPlace(null)) && PlantSlots.Any(slot => slot.IsBlocked() && !slot.BaseController.IsDestroyed);
 
     protected override void OnActivated() => ShowOnly(PlantSlots.Where(slot => slot.IsBlocked()));
 
