@@ -9,11 +9,11 @@ public sealed class SignalBus(SignalBus? parent = null) : IDisposable
 {
     private readonly Exchange _exchange = parent?._exchange ?? new Exchange();
 
-    /// <exception cref="ArgumentException">A component would go on listening after its end: a lambda with locals or parameters doesn't know whose it is.</exception>
+    /// <exception cref="ArgumentException">A component would go on listening after its end: a lambda only knows whose it is if it uses members of it, and no locals.</exception>
     public void Subscribe<T>(Action<T> handler)
     {
         if (handler.Target is not Component && handler.Target?.GetType().DeclaringType is { } outer && outer.IsAssignableTo(typeof(Component)))
-            throw new ArgumentException($"{outer.Name} would hear {typeof(T).Name} also after its end. Let its handler use fields, and no locals or parameters.");
+            throw new ArgumentException($"{outer.Name} would hear {typeof(T).Name} also after its end. Make the handler one of its methods.");
 
         _exchange.Add(new Subscription<T>(this, handler));
     }
