@@ -227,6 +227,19 @@ public sealed class CombatTests : IDisposable
         Assert.DoesNotContain(_game.Loop.Scene.Find<BattleField>().Object.FindAll<Projectile>(), shot => shot.Object.Active);
     }
 
+    /// <summary>With the speed-up, a shot flies farther in a slow frame than its target is broad.</summary>
+    [Fact]
+    public void ShotsHitOnSlowComputersToo()
+    {
+        var hits = 0;
+        foreach (var foe in _fight.AddWithFoes(SoldierType.Asparagus).Foes)
+            foe.HealthTarget.OnDamaged += _ => hits++;
+        _game.Loop.Time.Scale = TimeManager.SPEED_UP;
+        for (var frame = 0; frame < 150; frame++)
+            _game.Loop.Step(1 / 15.0);
+        Assert.InRange(hits, 8, 20);
+    }
+
     [Fact]
     public void AFallingFarmPushesItsEnemiesAway()
     {

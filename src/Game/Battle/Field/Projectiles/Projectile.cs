@@ -134,12 +134,16 @@ public sealed class Projectile : Component
         Object.Active = false;
     }
 
+    // On a slow computer, a frame is long enough to fly past somebody. So it looks around as often as on others.
     protected override void OnUpdate()
     {
-        if (_speed == 0)
-            return;
+        var steps = Math.Max(1, MathF.Round(Loop.Time.UnscaledDelta / GameTime.PhysicsStep));
+        for (var step = 0; step < steps && _speed != 0; step++)
+            Fly(Loop.Time.Delta / steps);
+    }
 
-        var seconds = Loop.Time.Delta;
+    private void Fly(float seconds)
+    {
         Steer(seconds);
         Transform.Point += Transform.Up * _speed * seconds;
         if (Settings.Spin != 0)
