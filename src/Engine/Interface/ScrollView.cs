@@ -85,6 +85,17 @@ public sealed class ScrollView : PointerArea
         Way = Vector2.Clamp(Way + new Vector2(0, Rect.WorldBox.Top - margin - ((UiRect)thing.Transform).WorldBox.Top), Vector2.Zero, Longest);
     }
 
+    /// <summary>Takes something out of the content. What is in view stays in its place, also if that lay above.</summary>
+    public void Hide(SceneObject thing)
+    {
+        Object.ArrangeNow();
+        var (isAbove, height) = (((UiRect)thing.Transform).WorldBox.Centre.Y > Rect.WorldBox.Top, Content.Size.Y);
+        thing.Active = false;
+        Object.ArrangeNow();
+        if (isAbove)
+            Way += new Vector2(0, Content.Size.Y - height);
+    }
+
     protected internal override bool WantsDrag(Vector2 direction)
     {
         var isUpright = MathF.Abs(direction.Y) >= MathF.Abs(direction.X);

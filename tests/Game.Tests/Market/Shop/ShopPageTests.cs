@@ -91,6 +91,21 @@ public sealed class ShopPageTests
         int CountTabs() => game.Find<CombinedShopContentView>().Object.FindAll<ShopSectionNavButton>().Count(tab => tab.IsActive);
     }
 
+    /// <summary>Buyers are spared ads, so the offers for that go, which stand above the gems.</summary>
+    [Fact]
+    public void TheFirstPurchaseMovesNothingUnderThePointer()
+    {
+        using var game = OpenMenu(level: 6);
+        PressPlus(game, CurrencyType.Gem);
+        var gems = game.FindWords(LocalizationKey.shop_gems);
+        var place = gems.Object.ScreenPoint;
+        game.Data.advertisement.hasMadeInAppPurchase = true;
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("Gem"), default));
+        game.RunFrames(2);
+        Assert.False(game.Find<NoAdsShopSectionView>().Object.Active);
+        Assert.Equal(place.Y, gems.Object.ScreenPoint.Y, 1f);
+    }
+
     private static TestGame OpenMenu(int level)
     {
         var game = new TestGame();
