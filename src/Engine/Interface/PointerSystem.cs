@@ -22,6 +22,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private DropTarget? _target;
     private Vector2 _pressPosition;
     private PointerArea? _meant; // what a series of hasty presses began with
+    private bool _hasStrayed; // from there, to what has come over it
     private double _meantAt;
     private double _overSince;
     private double _focusedAt = double.NegativeInfinity;
@@ -152,13 +153,17 @@ public sealed class PointerSystem(Display display, GameTime time)
     {
         var isHasty = HasJustPressedAt(Position);
         (_pressPosition, PressedAt) = (Position, time.UnscaledSeconds);
-        if (!isHasty || _meant is { IsDestroyed: true } || PressedAt >= _overSince + SecondsToGoOn)
-            _meant = Over;
+        var hasWaited = _meant == null && !_hasStrayed && Over is { HearsFirstClick: true }; // for just this, while the game was loading
+        if (!isHasty || hasWaited || _meant is { IsDestroyed: true } || PressedAt >= _overSince + SecondsToGoOn)
+            (_meant, _hasStrayed) = (Over, false);
         if (_meant == Over)
             _meantAt = PressedAt;
-        IsAnswered = _meant != null && _meant != Over;
+        _hasStrayed |= _meant != Over;
+        IsAnswered = _hasStrayed; // also where the series began: a window has come and gone since
+        if (Over is { IsInteractable: false })
+            _overSince = PressedAt; // he can't have meant it yet
         _beganHere = Over != null;
-        if (IsAnswered && PressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant!))
+        if (IsAnswered && _meant != null && PressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
             return; // the second click of a double click, and a window has just come or gone
 
         IsAnswered |= PressedAt < _focusedAt + SecondsToSee && Over is not { HearsFirstClick: true };

@@ -36,16 +36,25 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>A popup closes, and the player who tapped to get on taps once or twice more.</summary>
     [Theory]
-    [InlineData(0.2, true)]
-    [InlineData(0.7, false)] // he has seen what is there now
-    public void HastyPressesBelongToWhatWasThereBefore(double pause, bool isAnswered)
+    [InlineData(0.2, false, true)]
+    [InlineData(0.2, true, true)] // or he would buy it twice
+    [InlineData(0.7, false, false)] // he has seen what is there now
+    public void HastyPressesBelongToWhatWasThereBefore(double pause, bool hasPlayOpenedIt, bool isAnswered)
     {
         var popup = Area("popup", 0, 0, 200, 200);
         Open(UiParts.Canvas(order: 5, popup), UiParts.Canvas(order: 0, Area("play", 0, 0, 200, 200)));
         Move(100, 100);
+        if (hasPlayOpenedIt)
+        {
+            popup.Object.Active = false;
+            Press();
+            Release();
+            popup.Object.Active = true;
+        }
+
         Press();
         Release();
-        Assert.False(_loop.Pointer.IsAnswered);
+        Assert.Equal(hasPlayOpenedIt, _loop.Pointer.IsAnswered);
 
         popup.Object.Active = false;
         var answered = new List<bool>();
@@ -60,6 +69,45 @@ public sealed class PointerTests : IDisposable
 
         Assert.Equal([isAnswered, isAnswered], answered.Take(2));
         Assert.False(answered[^1]); // whoever still goes on means it
+    }
+
+    /// <summary>He taps to get on, for longer than a second, until something costly comes up there, or answers at last.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HastyPressesDontMeanWhatComesUnderThem(bool isAsleep)
+    {
+        var (popup, shop) = (Area("popup", 0, 0, 200, 200), Area("shop", 0, 0, 200, 200));
+        Open(UiParts.Canvas(order: 5, popup), UiParts.Canvas(order: 0, shop));
+        Move(100, 100);
+        for (var i = 0; i < 9; i++)
+        {
+            Press();
+            Release();
+            (popup.Object.Active, shop.Object.Active, shop.Interactable) = (false, isAsleep, false);
+            Run(0.2f);
+        }
+
+        (shop.Object.Active, shop.Interactable) = (true, true);
+        Press();
+        Assert.True(_loop.Pointer.IsAnswered);
+    }
+
+    /// <summary>He wants the next battle, and presses where "Play" will be while the menu is loading.</summary>
+    [Fact]
+    public void HastyPressesMeanThePlayThatTheyWaitedFor()
+    {
+        var play = Listen(new PointerArea { HearsFirstClick = true }, "play", 0, 0, 200, 200);
+        Open(UiParts.Canvas(order: 0, play));
+        play.Object.Active = false;
+        Move(100, 100);
+        Press();
+        Release();
+        Run(0.2f);
+
+        play.Object.Active = true;
+        Press();
+        Assert.False(_loop.Pointer.IsAnswered);
     }
 
     [Theory]
