@@ -99,7 +99,7 @@ partial class RewardManager
             GetAmountText(reward),
             GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type)?.rarity ?? Rarity.Rare);
         if (reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant, useCustomIcon: false })
-            cell.ShowHero(reward.cards.soldierType.Figure());
+            cell.ShowHero(skins.GetInfo(reward.cards.soldierType).path);
         else if (reward is { type: RewardType.SkinVariant, useCustomIcon: false })
             cell.ShowHero(GetSkin(reward).path, sign: GetIcon(reward));
     }

@@ -6,7 +6,7 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, SkinVariantSettings skins, ChapterManager chapters, RewardPacksConfigProvider packGrowth,
+    SprinklerRepository sprinklers, HeroSkinsManager skins, ChapterManager chapters, RewardPacksConfigProvider packGrowth,
     Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
 {
     private ILookup<RewardType, IRewardTaker> _takers;

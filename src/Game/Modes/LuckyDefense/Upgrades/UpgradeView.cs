@@ -19,6 +19,7 @@ public sealed class UpgradeView : Component
     private UpgradeManager _manager;
     private SignalBus _signalBus;
     private HapticManager _haptics;
+    private SoldierManager _soldiers;
 
     public BaseButton Button => _button;
 
@@ -39,8 +40,8 @@ public sealed class UpgradeView : Component
             view._lock = TowerCard.Lock(rarity)).Object;
     });
 
-    public void Construct(UpgradeManager manager, SignalBus signalBus, HapticManager haptics) =>
-        (_manager, _signalBus, _haptics) = (manager, signalBus, haptics);
+    public void Construct(UpgradeManager manager, SignalBus signalBus, HapticManager haptics, SoldierManager soldiers) =>
+        (_manager, _signalBus, _haptics, _soldiers) = (manager, signalBus, haptics, soldiers);
 
     protected override void OnCreated()
     {
@@ -71,7 +72,7 @@ public sealed class UpgradeView : Component
         if (heroes.Length == 0)
             _heroes.With(Ui.Image("icons/summon").Size(150).CentreAt(0, -62));
         foreach (var (index, hero) in heroes.Index())
-            _heroes.With(Ui.Figure(hero.Figure(), HeroHeight).CentreAt((index - (heroes.Length - 1) / 2f) * HeroDistance, 0));
+            _heroes.With(Ui.Figure(_soldiers.GetVariantInfo(hero).path, HeroHeight).CentreAt((index - (heroes.Length - 1) / 2f) * HeroDistance, 0));
     }
 
     private void Refresh()
