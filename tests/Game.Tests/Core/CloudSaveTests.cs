@@ -681,6 +681,23 @@ public sealed class CloudSaveTests : IDisposable
         Assert.NotEqual(save, game.Data.account.SaveId);
     }
 
+    /// <summary>Its daily wins begin anew.</summary>
+    [Fact]
+    public void AMapOfLuckyDefenseThatStandsOpenOverNightIsNotPlayed()
+    {
+        using var game = new TestGame();
+        game.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
+        game.Data.luckyDefense.dailyWinReward = new() { currentIndex = 3, claimedIndex = 3, startedAt = game.Loop.Clock.UtcNow };
+        game.Loop.Input.Press(Key.A);
+        game.RunSeconds(15);
+        game.Do(() => game.Storage.SaveNow());
+        var save = game.Data.account.SaveId;
+        game.Loop.Clock.Offset += TimeSpan.FromDays(2);
+        game.RunSeconds(3);
+        game.Do(() => game.Storage.SaveNow());
+        Assert.Equal((save, -1), (game.Data.account.SaveId, game.Data.luckyDefense.dailyWinReward.claimedIndex));
+    }
+
     /// <summary>Its numbers still change while it is paused, and who watches its end wins something.</summary>
     [Fact]
     public void ABattleThatIsLeftIsOnlyPlayedIfItBringsSomething()

@@ -4,5 +4,5 @@ namespace TobHelper;
 
 partial class Data
 {
-    public LuckyDefenseStorage luckyDefense = new();
+    [ChangesWithTime] public LuckyDefenseStorage luckyDefense = new();
 }

@@ -1,10 +1,13 @@
 namespace Sproutmere.LuckyDefense;
 
-public sealed class LuckyDefenseStorage
+public sealed class LuckyDefenseStorage : IPartlyLasting
 {
     public LevelStorage level = new();
     public LuckyDefenseRewardStorage rewards = new();
     public DailyWinRewardStorage dailyWinReward = new();
+
+    // Only the daily wins begin anew by themselves.
+    object IPartlyLasting.LastingPart => new LuckyDefenseStorage { level = level, rewards = rewards };
 }
 
 public sealed class LevelStorage
