@@ -109,6 +109,8 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         await Finish(this.Sequence().Unscaled()
             .Append(card.ScaleTo(1.3f, 0.7f * duration).Ease(Ease.OutCubic)).Wait(0.15f * _pace)
             .Append(card.ScaleTo(1, 0.3f * duration).Ease(Ease.InQuad)));
+        if (!Shown)
+            return; // the player has taken it before it lay still
 
         spin.Kill();
         card.Tilt = Vector2.Zero;
