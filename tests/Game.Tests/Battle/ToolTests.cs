@@ -12,17 +12,22 @@ public sealed class ToolTests
     {
         using var game = Open(out var board);
         var blocker = board.GetPlantSlot(RingType.Middle, 2).Blocker;
-        var level = blocker.Level;
+        var (hammer, button, level) = (game.Service<HammerManager>(), game.Find<HammerButton>().ScreenPoint, blocker.Level);
+        game.Do(() => hammer.AddFree(1));
 
-        game.Click(game.Find<HammerButton>().Object);
+        game.Click(button);
         Assert.False(game.Find<ShovelButton>().Object.Find<BaseButton>().Interactable);
         Touch(game, blocker.Slot, height: 0.8f); // which reaches over the blocker behind
         Touch(game, blocker.Slot); // an impatient player
-        game.RunSeconds(2);
+        game.RunSeconds(0.5f);
+        game.Click(button); // who asks for the next one too early
+        game.RunSeconds(0.3f);
 
         Assert.Equal(level - 1, blocker.Level);
-        Assert.Equal((0, 1, false), (game.Data.hammer.amount, game.Data.hammer.usedCount, game.Data.hammer.isFirst));
-        Assert.False(game.Service<HammerManager>().IsActive);
+        Assert.Equal((1, 1, false), (game.Data.hammer.amount, game.Data.hammer.usedCount, game.Data.hammer.isFirst));
+        Assert.False(hammer.IsActive);
+        game.Click(button);
+        Assert.True(hammer.IsActive);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class HammerManager(
     public override bool CostsAd => config.HammerRVEnabled;
     public override int Cost => config.HammerCost;
 
-    protected override bool CanCancel => !_isStriking;
+    public override bool CanCancel => !_isStriking;
 
     public override LocalizationKey? FindObstacle() => HasBlockers() ? null : LocalizationKey.no_blocker_info;
 

@@ -24,7 +24,7 @@ public sealed class ShovelManager(
     public override bool CostsAd => config.ShovelRVEnabled;
     public override int Cost => config.ShovelCost;
 
-    protected override bool CanCancel => _target == null;
+    public override bool CanCancel => _target == null;
 
     private IEnumerable<PlantSlot> PlantedSlots => PlantSlots.Where(slot => slot.IsOccupied() && !slot.IsBlocked());
     private IEnumerable<PlantSlot> EmptySlots => PlantSlots.Where(slot => slot.CanPlace(null));

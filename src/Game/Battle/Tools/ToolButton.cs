@@ -95,7 +95,7 @@ public abstract class ToolButton : Component
 
     private void OnPressed()
     {
-        if (_tool.IsActive)
+        if (_tool is { IsActive: true, CanCancel: true })
             _putAwayAt = Loop.Time.UnscaledSeconds;
     }
 

@@ -54,6 +54,9 @@ public abstract class ToolManager(
 
     public bool CanPay(int price) => cashier.CanPay(new(CurrencyType.Gem, price));
 
+    /// <summary>Whether it can still be put away unused.</summary>
+    public virtual bool CanCancel => true;
+
     /// <summary>Why there is nothing to use it on, or null.</summary>
     public abstract LocalizationKey? FindObstacle();
 
@@ -113,8 +116,6 @@ public abstract class ToolManager(
 
     /// <summary>In its lesson the tool stays in hand until it is used.</summary>
     public void SetTutorialState(bool isLesson) => IsInTutorialState = isLesson;
-
-    protected virtual bool CanCancel => true;
 
     /// <summary>The slot that a touch of a board means, or null. What stands on it may reach over another one.</summary>
     protected abstract PlantSlot FindSlot(SlotsManager board, Vector2 point);
