@@ -38,8 +38,8 @@ public sealed class MenuNews : Component
             (() => !_lesson.IsTaken && IsSomebodyHere, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
             (() => IsIdle, game.TellOfCutOffMatch),
-            (() => IsIdle && !_hasNews && GameManager.IsInCampaign, () => _hasNews = offers.ShowNext()),
             (() => IsIdle, notifications.TellMissed),
+            (() => IsIdle && !_hasNews && GameManager.IsInCampaign, () => _hasNews = offers.ShowNext()),
             (() => IsIdle, rateUs.ShowAutomatic),
         ];
         _dropSmallTalk = notifications.DropMissed;
