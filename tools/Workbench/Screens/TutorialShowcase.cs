@@ -26,6 +26,8 @@ internal sealed class TutorialShowcase : Showcase
         StateIn<TutorialPanel>("artifacts", game =>
         {
             game.Data.tutorial.areLessonsOff = false;
+            game.Data.tutorial.Get("WildCards", 3).Complete(); // or it would come first
+            game.Data.artifacts.totalPullCount = 0;
             game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.ArtifactKey, 0));
             RuneShowcase.OpenPage(game, TabContentType.Artifacts);
             game.Do(() => game.Loop.Scene.Popup<ArtifactPullPopup>().Show());

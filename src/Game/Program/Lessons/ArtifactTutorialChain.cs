@@ -39,7 +39,7 @@ public sealed class ArtifactPullTutorialStep : TutorialStep
             PointAtDig();
         else
         {
-            Panel.SetMask(_popup.Window.Object);
+            Panel.SetMask(_popup.Key);
             Hand.TapOn(_popup.Key);
             _popup.Key.Clicked += Hand.Hide;
             _popup.GiveKey(Source, PointAtDig);
