@@ -38,7 +38,8 @@ public sealed class ArtifactsContentView : TabContentUI
             Ui.Area().Size(0, 60)))).At(24, 300, 24, 384),
         Ui.Image("ui/panel-fade").Height(90).At(left: 32, right: 32, bottom: 384),
         Ui.Ribbon(Ui.Label(artifacts, 70), width: 770).CentreAt(540, 246)
-            .With(Ui.Image("icons/rarity/hex-legendary").Size(124).CentreAt(106, 66).With(page._totalLevel = Ui.Label("", 58)).Free()),
+            .With(Ui.Image("icons/rarity/hex-legendary").Size(124).CentreAt(106, 66)
+                .With(page._totalLevel = Ui.Label("", new TextStyle { Size = 58, SmallestSize = 30 }).Width(76)).Free()),
         (page._pullButton = Ui.Button(artifact_section_title, icon: "icons/shovel")).Size(590, 130).At(bottom: 246)
             .With((page._pullButtonNotification = Ui.Badge()).At(top: -14, right: -14))));
 
