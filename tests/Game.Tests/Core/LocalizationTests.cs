@@ -137,6 +137,7 @@ public sealed class LocalizationTests : IDisposable
         var faults = LocalizationCheck.FindFaults(table).Select(fault => fault.Field).Distinct();
 
         Assert.Equal(["missing", "mark", "tag", "quote", "long"], faults);
+        Assert.Single(LocalizationCheck.FindFaults(table.Replace("fr,de", "de,fr")));
     }
 
     [Theory]

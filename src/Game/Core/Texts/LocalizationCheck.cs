@@ -13,6 +13,10 @@ internal static partial class LocalizationCheck
     {
         string[] tags = ["b", "br", "color", "link", "size", "sprite", .. TextEffectColorRepository.Read().EffectColors.Keys];
         var rows = LocalizationParser.Parse(table);
+        var head = $"key,id,{string.Join(',', Enum.GetNames<LocalizationLanguage>())},";
+        if (!string.Join(',', rows[0]).StartsWith(head, StringComparison.Ordinal)) // or each language would show another
+            return [new(LocalizationService.TableFile, "", $"The first row has to begin with {head}")];
+
         var max = Array.IndexOf(rows[0], "#max");
         return
             from row in rows.Skip(1)
