@@ -44,6 +44,11 @@ public sealed record CurrencySettings
     public CurrencyResources Get(CurrencyType type) => Of(type);
 
     public List<CurrencyResources> GetList() => [.. Currencies];
+
+    internal static IEnumerable<ContentFault> FindFaults() =>
+        from type in Enum.GetValues<CurrencyType>()
+        where type != CurrencyType.Undefined && (Of(type) is not { } currency || !Art.Exists($"icons/{currency.name}"))
+        select new ContentFault("art/icons", $"{type}", $"This currency lacks its picture, or its line in {nameof(CurrencySettings)}.");
 }
 
 /// <param name="atlasIndex">The number of its picture within texts.</param>

@@ -26,4 +26,9 @@ public sealed record LocalizationLanguageResource(LocalizationLanguage Language,
     ];
 
     public Picture Flag => Art.Get($"icons/flag/{Language}");
+
+    internal static IEnumerable<ContentFault> FindFaults() =>
+        from language in Enum.GetValues<LocalizationLanguage>()
+        where !All.Any(resource => resource.Language == language) || !Art.Exists($"icons/flag/{language}")
+        select new ContentFault("art/icons/flag", $"{language}", $"This language lacks its flag, or its line in {nameof(LocalizationLanguageResource)}.");
 }
