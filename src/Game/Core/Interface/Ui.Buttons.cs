@@ -52,18 +52,20 @@ partial class Ui
 
     private static T Press<T>(T button, ButtonColor color, SceneObject face) where T : BaseButton
     {
-        Press(button, "ui/button-" + color switch
-        {
-            ButtonColor.Blue => "secondary",
-            ButtonColor.Gold => "gold",
-            ButtonColor.Red => "danger",
-            _ => "primary",
-        }, face);
+        Press(button, GroundOf(color), face);
         button.GreyPicture = Art.Get("ui/button-disabled");
         if (color == ButtonColor.Gold)
             button.Object.Add(new UIGlareLoop());
         return button;
     }
+
+    internal static string GroundOf(ButtonColor color) => "ui/button-" + color switch
+    {
+        ButtonColor.Blue => "secondary",
+        ButtonColor.Gold => "gold",
+        ButtonColor.Red => "danger",
+        _ => "primary",
+    };
 }
 
 public enum ButtonColor

@@ -54,8 +54,7 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
 
     /// <summary>Whoever has got far must see at once which button costs him that.</summary>
     private static void ColorByLoss(BaseButton button, Data lost, Data played) =>
-        button.Object.Get<Image>().Picture =
-            Art.Get(lost?.chapters.endlessLevelIndex > played.chapters.endlessLevelIndex ? "ui/button-danger" : "ui/button-primary");
+        button.ButtonColor = lost?.chapters.endlessLevelIndex > played.chapters.endlessLevelIndex ? ButtonColor.Red : ButtonColor.Green;
 
     private void AskBeforeLosing(Data farm, LocalizationKey place, Action choose)
     {

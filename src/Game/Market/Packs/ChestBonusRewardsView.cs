@@ -56,7 +56,7 @@ public sealed class ChestBonusRewardsView : Component
         var isHot = _manager.ShouldShowHotRewards();
         _title.SetKey(isHot ? hot_x2_value : more_from_this_pack).SetText();
         _title.Object.Get<Image>().Picture = Art.Get(isHot ? "ui/ribbon-red" : "ui/ribbon-blue");
-        _adButton.Object.Get<Image>().Picture = Art.Get(isHot ? "ui/button-gold" : "ui/button-primary");
+        _adButton.ButtonColor = isHot ? ButtonColor.Gold : ButtonColor.Green;
         ShowAvailability();
         return _rewards.Count > 0;
     }

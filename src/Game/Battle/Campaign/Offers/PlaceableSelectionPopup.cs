@@ -316,7 +316,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             _rerollButton.SetPrice(null, LocalizationService.Get(free));
         else
             _rerollButton.SetPrice(costsGems ? CurrencyType.Gem : CurrencyType.Coin, cost);
-        _rerollButton.Object.Get<Image>().Picture = Art.Get(costsGems ? "ui/button-gold" : "ui/button-secondary");
+        _rerollButton.ButtonColor = costsGems ? ButtonColor.Gold : ButtonColor.Blue;
         if (!_tutorialState)
             Allow(_rerollButton, canPayCoins || costsGems);
         _rerollRays.Active &= canPayCoins && HasGems;

@@ -131,7 +131,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     protected BaseButton WayOn(LocalizationKey word) => _button = Ui.Button(Ui.Label(word, 64)).Size(650, 144).CentreAt(540, 1810);
 
     /// <summary>Blue while there is something better to press.</summary>
-    protected void ColorWayOn(bool isBlue) => _button.Object.Get<Image>().Picture = Art.Get(isBlue ? "ui/button-secondary" : "ui/button-primary");
+    protected void ColorWayOn(bool isBlue) => _button.ButtonColor = isBlue ? ButtonColor.Blue : ButtonColor.Green;
 
     /// <summary>Multiplies all that the button pays.</summary>
     protected void MultiplyOwed(float factor) => RewardManager.Multiply(_owed, factor);

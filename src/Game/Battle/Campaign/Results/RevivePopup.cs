@@ -110,7 +110,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
         var scale = hasOffer ? SmallClock : 1;
         _clock.Transform.LocalScale = new(scale);
         _clockPlace.Height(ClockSize * scale);
-        _currencyButton.Object.Get<Image>().Picture = Art.Get(hasOffer ? "ui/button-primary" : "ui/button-gold"); // one golden button is enough
+        _currencyButton.ButtonColor = hasOffer ? ButtonColor.Green : ButtonColor.Gold; // one golden button is enough
     }
 
     private void ShowTime()

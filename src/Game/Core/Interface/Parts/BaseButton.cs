@@ -5,6 +5,9 @@ public class BaseButton : Button
 {
     public AudioType ClickSound { get; set; } = AudioType.ButtonClick;
 
+    /// <summary>For a button that changes its colour.</summary>
+    public ButtonColor ButtonColor { set => Object.Get<Image>().Picture = Art.Get(Ui.GroundOf(value)); }
+
     /// <summary>Does what a click of the player would do.</summary>
     public void Click()
     {

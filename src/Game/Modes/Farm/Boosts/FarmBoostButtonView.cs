@@ -42,7 +42,7 @@ public sealed class FarmBoostButtonView : Component
     {
         _isNextUseFree = state.IsFree;
         var isBlocked = !isUsable || !state.HasUsesLeft;
-        _button.Object.Get<Image>().Picture = Art.Get(state.IsFree ? "ui/button-primary" : "ui/button-secondary");
+        _button.ButtonColor = state.IsFree ? ButtonColor.Green : ButtonColor.Blue;
         _button.SetMaxUsage(state.rewardedLimit).SetUsedCount(state.rewardedLimit - state.remainingRewarded);
         _button.SetGreyscale(isBlocked);
         _name.IsGrey = false;

@@ -152,7 +152,7 @@ public sealed class FarmFertilizeView : Component
             _multiplier = largest;
         var isLargest = _multiplier >= largest && largest > Tiers.Smallest();
         _multiplierText.Text = $"x{_multiplier}";
-        _multiplierBadge.Object.Get<Image>().Picture = Art.Get(isLargest ? "ui/button-gold" : "ui/button-secondary");
+        _multiplierBadge.ButtonColor = isLargest ? ButtonColor.Gold : ButtonColor.Blue;
         foreach (var (i, dot) in _dots.Object.Children.Index())
             dot.Get<Patch>().Color = i == Tiers.RankOf(_multiplier) ? BrightDot : PaleDot;
     }
