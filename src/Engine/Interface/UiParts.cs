@@ -75,11 +75,13 @@ public abstract class UiParts
     }
 
     /// <summary>A picture in its natural size.</summary>
-    public static Image Image(string picture)
+    public static Image Image(string picture) => Image(Art.Get(picture));
+
+    public static Image Image(Picture picture)
     {
         var image = New<Image>();
-        image.Picture = Art.Get(picture);
-        image.Rect.Size = image.Picture.Size;
+        image.Picture = picture;
+        image.Rect.Size = picture.Size;
         return image;
     }
 

@@ -65,7 +65,7 @@ public sealed class RewardCell : Component
         var height = MathF.Min(1, Cast.Get(character).Height / TallHero) * Icon.Rect.Height;
         Hero.With(Ui.Figure(character, height).At(bottom: Icon.Rect.Height / 6));
         if (sign != null)
-            Hero.With(Ui.Image(sign.Name).Size(Icon.Rect.Height * SignShare).At(right: 0, bottom: 0));
+            Hero.With(Ui.Image(sign).Size(Icon.Rect.Height * SignShare).At(right: 0, bottom: 0));
     }
 }
 

@@ -11,7 +11,7 @@ partial class Ui
         {
             label.Type = type;
             label.ValueText = Label("0", 36).Also(new LanguageListener(label.ShowAgain));
-            label.Icon = Image(IconOf(type).Name).Also(new Attractor());
+            label.Icon = Image(IconOf(type)).Also(new Attractor());
             var counter = Counter(type, label.Icon, label.ValueText, plus);
             var currency = CurrencySettings.Of(type);
             return currency.Use == ""

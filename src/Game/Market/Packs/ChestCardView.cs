@@ -101,7 +101,7 @@ public sealed class ChestCardView : Component
     {
         Card.Name = _rewardManager.GetTitle(reward);
         Card.ClassBadge = null;
-        Card.SetFigure(Ui.Image(_rewardManager.GetLargeIcon(reward).Name).Size(RoomForPicture));
+        Card.SetFigure(Ui.Image(_rewardManager.GetLargeIcon(reward)).Size(RoomForPicture));
         Card.LevelSign.Object.Active = Card.Counter.Object.Active = false;
     }
 }

@@ -58,7 +58,7 @@ public sealed class ConfirmPurchasePopup : IPopup
         else
         {
             _goods.With(
-                Ui.Image(signal.icon.Name).Size(300).At(top: 0),
+                Ui.Image(signal.icon).Size(300).At(top: 0),
                 Ui.Label(signal.amount, 72).At(bottom: 0));
         }
     }

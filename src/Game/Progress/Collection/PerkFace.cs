@@ -29,7 +29,7 @@ public sealed class PerkFace : Component
             SprinklerOfferPerkData offer => Ui.Image($"board/{offer.TargetSprinklerType.Picture()}").Size(size * FigureShare),
             _ => null,
         };
-        var sign = Ui.Image(perk.Config.Icon.Name);
+        var sign = Ui.Image(perk.Config.Icon);
         Picture.With(figure, figure == null ? sign.Size(size * FigureShare) : sign.Size(size * SignShare).At(right: 0, bottom: 0));
     }
 

@@ -25,7 +25,7 @@ public sealed class PlantRow : Component
         var place = Ui.Area(figure.Object).Size(64, 92);
         if (MergeBadgeRepository.GetBadge(plant.mergeLevel) is { } badge)
         {
-            place.With(Ui.Image(badge.Name).Size(MergeBadgeRepository.GetWidth(plant.mergeLevel, 50)).CentreAt(50, 76)
+            place.With(Ui.Image(badge).Size(MergeBadgeRepository.GetWidth(plant.mergeLevel, 50)).CentreAt(50, 76)
                 .With(Ui.Label($"{plant.mergeLevel}", 30)));
         }
 

@@ -127,6 +127,6 @@ public sealed class MissionsContentView : TabContentUI
     }
 
     private MissionsItemElementView CreateRow(MissionSave mission) => MissionsItemElementView.Template(
-        _manager, mission, Ui.Image(_manager.GetIcon(mission).Name).Size(88),
+        _manager, mission, Ui.Image(_manager.GetIcon(mission)).Size(88),
         Ui.TextRow(12, Ui.Image("icons/mission-point").Size(54), Ui.Label($"+{mission.rewardMissionPoint}", 32)));
 }

@@ -30,7 +30,7 @@ public sealed class RuneChestCardView : Component
         card._freeButton = Ui.PriceButton(card._freeAmount);
         return Ui.Column(12, Align.Stretch,
             Ui.TextRow(26,
-                Ui.Area(Ui.Rays(360, Color.Parse("#FFE9A3")), Ui.Image(chest.icon.Name).Size(240)).Size(250, 260),
+                Ui.Area(Ui.Rays(360, Color.Parse("#FFE9A3")), Ui.Image(chest.icon).Size(240)).Size(250, 260),
                 Ui.Column(10, Align.Stretch | Align.Top,
                     Ui.TextRow(10, Ui.Words(chest.titleKey, 42).Grow(), card._infoButton = Ui.InfoButton()).Height(64),
                     Ui.Words(chest.contentsKey, 34).Height(96),

@@ -131,7 +131,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
         _hero = null;
         if (_offer.Settings.GetFigure(_skins) is not { } hero)
         {
-            var picture = Ui.Image(_rewardManager.GetLargeIcon(_offer.Settings.BestReward).Name).Size(500);
+            var picture = Ui.Image(_rewardManager.GetLargeIcon(_offer.Settings.BestReward)).Size(500);
             _stage.With(picture.CentreAt(540, 720).Also(new UIBreathEffect()));
             return;
         }

@@ -73,7 +73,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
             Ui.Patch(TextStyle.InkColor.WithAlpha(0.4f)).Height(100).At(left: 0, right: 0, bottom: 0),
             offer.Settings.GetFigure(_skins) is { } hero
                 ? Ui.Figure(hero, 270).CentreAt(180, 290).Also(new Animator { IsUnscaled = true })
-                : Ui.Image(_rewardManager.GetLargeIcon(offer.Settings.BestReward).Name).Size(230).CentreAt(190, 165));
+                : Ui.Image(_rewardManager.GetLargeIcon(offer.Settings.BestReward)).Size(230).CentreAt(190, 165));
         foreach (var reward in offer.Settings.rewards)
             Add(reward);
     }

@@ -37,7 +37,7 @@ public sealed class ChainStepView : StepView
         foreach (var (i, reward) in Step.rewards.Index())
         {
             row.With(Ui.Column(-4,
-                    Ui.Image(RewardManager.GetLargeIcon(reward).Name).Size(128),
+                    Ui.Image(RewardManager.GetLargeIcon(reward)).Size(128),
                     Ui.Label(RewardManager.GetAmountText(reward), 52),
                     Ui.Label(RewardManager.GetTitle(reward), new TextStyle { Size = 28, SmallestSize = 18, Wrap = true }).Size(width, 66))
                 .With(i > 0 ? Ui.Label("+", 60).CentreAt(-Gap / 2, 74).Free().Object : null));

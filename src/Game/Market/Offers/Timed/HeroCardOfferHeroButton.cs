@@ -30,7 +30,7 @@ partial class Ui
             CardFigure(hero.type.Figure(), 176).Also(new Animator { IsUnscaled = true }).CentreAt(125, 235),
             Label(hero.title, new TextStyle { Size = 36, SmallestSize = 20 })
                 .On("ui/pill", new(44, 4, 14, 4)).Height(60).At(left: 14, right: 10, bottom: 22)
-                .With(Image(LocalizedClass.GetBadge(hero.@class).Name).Size(62).At(left: -18)),
+                .With(Image(LocalizedClass.GetBadge(hero.@class)).Size(62).At(left: -18)),
             button.Check = Image("icons/check").Size(84).At(top: -22, right: -18).Hidden()).Size(250, 310);
     }
 }

@@ -15,7 +15,7 @@ public sealed class FarmFeedItemView : Component
     private FarmFeedItemView(FarmPlantData plant)
     {
         Plant = plant;
-        _crateIcon = Ui.Image(plant.CrateIcon.Name);
+        _crateIcon = Ui.Image(plant.CrateIcon);
     }
 
     public event Action<FarmFeedItemView> FeedRequested;

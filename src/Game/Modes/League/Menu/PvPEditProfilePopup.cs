@@ -69,7 +69,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
             Ui.Patch(Color.Parse("#FFB01F"), corner: 42).Fill(8)).Fill(-10);
         var check = Ui.Image("icons/check").Size(64).At(right: -14, bottom: -14).Object;
         _marks.Add([frame, check]);
-        return Ui.Area(frame, Ui.Image(_manager.Repository.GetAvatar(index).Name).Fill().Also(button), check).Size(AvatarSize);
+        return Ui.Area(frame, Ui.Image(_manager.Repository.GetAvatar(index)).Fill().Also(button), check).Size(AvatarSize);
     }
 
     private void ShowSelected()

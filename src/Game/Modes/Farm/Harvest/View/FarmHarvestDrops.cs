@@ -27,7 +27,7 @@ public sealed class FarmHarvestDrops : Component
     /// <param name="weight">Kilograms.</param>
     public void Drop(Picture icon, float weight, SceneObject plant)
     {
-        var drop = Ui.Image(icon.Name).Size(DropSize);
+        var drop = Ui.Image(icon).Size(DropSize);
         Object.With(drop);
         _drops.Add(drop);
         drop.Transform.Point = plant.Transform.Point;
