@@ -51,7 +51,7 @@ public sealed class PublisherAccount(
             provider.ProviderName, provider.IsLoggedInProvider, credential?.IsLinked == true, credential?.ManuallyUnlinked == true),
     ];
 
-    // Only for who knows that there is a client.
+    // Only for whoever knows that there is a client.
     private PelicoPlayer? LoggedPlayer => Core!.Login.IsLogged(out var player) ? player : null;
 
     private SocialCore? Core => _starting.IsCompletedSuccessfully ? _starting.Result : null;

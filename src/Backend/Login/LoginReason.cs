@@ -7,7 +7,7 @@ public enum LoginReason
     NewLogin,
     Recovered, // with the token of an earlier run
     TokenRefreshed,
-    AlreadyLogged, // told to who listens only now
+    AlreadyLogged, // told to whoever listens only now
     AccountChanged,
 }
 

@@ -28,7 +28,7 @@ public sealed class Clock(TimeZoneInfo? zone = null)
     public TimeSpan TimeUntil(DateOnly day) => day.ToDateTime(default) - Now;
 
     /// <summary>
-    /// True once a day, for what comes anew each day; <paramref name="day"/> is the latest one that was begun. Who flies west has
+    /// True once a day, for what comes anew each day; <paramref name="day"/> is the latest one that was begun. Whoever flies west has
     /// seen tomorrow already, so it doesn't begin again.
     /// </summary>
     public bool BeginsDay(ref DateOnly day)

@@ -42,7 +42,7 @@ public sealed class SpeakerTests : IDisposable
         for (var i = 0; i < 20; i++)
             Assert.Same(merge, Play("SoldierMerge"));
         Play("Heal");
-        var hums = new[] { Play("WaterLoop", loop: true), Play("WaterLoop", loop: true) }; // each is stopped by who began it
+        var hums = new[] { Play("WaterLoop", loop: true), Play("WaterLoop", loop: true) }; // each is stopped by whoever began it
         Assert.NotSame(hums[0], hums[1]);
 
         RunSeconds(0.05f);

@@ -298,7 +298,7 @@ public sealed class RewardTests
         Assert.Equal([100 * tier.seed, 100 * tier.tool, 100], game.Service<RewardManager>().Grow(written).Select(reward => (float)reward.GetAmount()));
     }
 
-    /// <summary>Who names a kind must also add it to what the player has.</summary>
+    /// <summary>Whoever names a kind must also add it to what the player has.</summary>
     [Fact]
     public void WhoeverTakesAKindGivesIt()
     {

@@ -417,7 +417,7 @@ public sealed class MenuTests
         game.Click(LocalizationKey.upgrade); // he means it
         Assert.Equal(3, heroes.GetLevel(SoldierType.Carrot));
 
-        // No offer of more seeds hides the new level from who goes on pressing.
+        // No offer of more seeds hides the new level from whoever goes on pressing.
         game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.SeedToken, 0));
         game.RunSeconds(0.5f);
         game.Click(LocalizationKey.upgrade);

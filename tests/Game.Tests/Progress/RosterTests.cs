@@ -168,7 +168,7 @@ public sealed class RosterTests : IDisposable
         Assert.All(Heroes.GetUnlockeds(), type => Assert.Equal(Rarity.Common, Heroes.GetInfo(type).rarity));
         Assert.Equal(40, Heroes.GetUnlockeds().Sum(type => Cards.Get(type)));
 
-        // Who has nobody of a rarity gets one who would come later.
+        // Whoever has nobody of a rarity gets one who would come later.
         _game.Do(() =>
         {
             var drawn = Cards.ResolveCardPackRewards(locked with { rarity = Rarity.Epic, fromLocked = false }).Single();

@@ -76,7 +76,7 @@ internal sealed class LiveOpsServer : IDisposable
         }
         catch (Exception fault) when (fault is IOException or JsonException)
         {
-            // Who asked has heard enough, perhaps before he had asked.
+            // Whoever asked has heard enough, perhaps before he had asked.
         }
 
         if (!Answer.EndsWith("..."))

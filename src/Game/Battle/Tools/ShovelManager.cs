@@ -57,7 +57,7 @@ public sealed class ShovelManager(
             Cancel();
     }
 
-    // The chosen plant can also be dragged to its new plot. Who only touches it again has changed his mind.
+    // The chosen plant can also be dragged to its new plot. Whoever only touches it again has changed his mind.
     protected override void OnLetGo(PlantSlot slot, bool isDragged)
     {
         if (_diggedPlantSlot == null || _target != null || !isDragged && !_isTouchedAgain)

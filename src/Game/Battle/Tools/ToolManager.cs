@@ -97,7 +97,7 @@ public abstract class ToolManager(
             Toast.Show(message);
     });
 
-    /// <summary>Adds a use for gems. Who has too few is told what to do.</summary>
+    /// <summary>Adds a use for gems. Whoever has too few is told what to do.</summary>
     public bool TryBuy(int price)
     {
         if (!cashier.TryPay(new(CurrencyType.Gem, price), ResourceInfo.Sink(ResourceSink.Other, adUnit)))

@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>
-/// Saves at once whenever the player might not come back: when the window is left, minimised or closed. Who keeps something that
+/// Saves at once whenever the player might not come back: when the window is left, minimised or closed. Whoever keeps something that
 /// changes with time writes it down when the game pauses.
 /// </summary>
 public sealed class ApplicationStateListener(GameLoop loop, IStorage storage, SignalBus signalBus) : IInitializable

@@ -32,7 +32,7 @@ public sealed class FarmDeletion(JsonStorage storage)
         return await copy.TryReplace(JsonStorage.ToText(mark)) ? mark : null;
     }
 
-    /// <summary>Who asks for deletion and signs out doesn't call it off.</summary>
+    /// <summary>Whoever asks for deletion and signs out doesn't call it off.</summary>
     internal async Task CarryOutAfterLogout(PlatformAccount platform, DateTime now)
     {
         await platform.SignInSilently();

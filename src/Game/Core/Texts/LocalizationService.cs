@@ -19,7 +19,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     private Dictionary<string, string> _texts; // by the names of their keys; null until one is needed
     private JsonStorage _storage;
 
-    /// <summary>For who puts a text together. Texts that stand as they were given are already written anew.</summary>
+    /// <summary>For whoever puts a text together. Texts that stand as they were given are already written anew.</summary>
     public event Action OnLanguageChanged;
 
     public LocalizationLanguage Language { get; private set; }

@@ -45,7 +45,7 @@ public sealed class RateUsManager(
         return CanShowPopup;
     }
 
-    /// <summary>Who gives all stars is never asked again.</summary>
+    /// <summary>Whoever gives all stars is never asked again.</summary>
     public void OnRatingSelected(int rating)
     {
         if (rating < RateUsStarsAnimator.StarCount)

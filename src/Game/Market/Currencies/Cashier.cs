@@ -18,7 +18,7 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
         return false;
     }
 
-    /// <summary>Sells something in the shop, which asks first. Who has too little is told so instead.</summary>
+    /// <summary>Sells something in the shop, which asks first. Whoever has too little is told so instead.</summary>
     /// <param name="sink">What the price goes into, for reports.</param>
     /// <param name="onPaid">Gives the goods. The saved game then holds both the payment and the goods, or neither.</param>
     /// <param name="onDeclined">Runs if the player decides against it.</param>

@@ -55,7 +55,7 @@ public sealed class PayButton : PriceButton
             Invoker.InvokeOnceSafe(ref _onPaid);
     }
 
-    // Who buys gems for this has said already that he wants it.
+    // Whoever buys gems for this has said already that he wants it.
     private void PayWithNewGems()
     {
         if (this.Exists() && IsActive && _cashier.CanPay(_price))

@@ -118,7 +118,7 @@ public abstract class BaseEnergyManager(
 
     public bool IsAdAvailable() => GetAdRemainingAmount() > 0;
 
-    /// <summary>Refills for gems, as long as the day allows it. Who has too few is told what to do.</summary>
+    /// <summary>Refills for gems, as long as the day allows it. Whoever has too few is told what to do.</summary>
     /// <param name="source">What the player wanted to play.</param>
     /// <param name="onGemsBought">Runs if he has bought some at once.</param>
     public bool TryPurchase(string source, Action onGemsBought)

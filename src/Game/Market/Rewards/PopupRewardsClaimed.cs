@@ -4,7 +4,7 @@ namespace TobHelper;
 
 /// <summary>
 /// Shows the player's rewards. After a tap, currencies fly to their counters, which rise when the first coin lands; then the
-/// rest is given and the popup closes. Who taps once more doesn't wait for the coins. A single currency needs no tap at all.
+/// rest is given and the popup closes. Whoever taps once more doesn't wait for the coins. A single currency needs no tap at all.
 /// </summary>
 public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 {

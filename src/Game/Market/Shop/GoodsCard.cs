@@ -59,7 +59,7 @@ public sealed class GoodsCard : CostlyButton
     public void ShowFree() => ShowCost(LocalizationService.Get(free, CaseStyle.UpperCase));
 
     /// <param name="ad">What reports call it.</param>
-    /// <param name="word">Stands beside the sign of an ad or, for who has some, of a skip-it.</param>
+    /// <param name="word">Stands beside the sign of an ad or, for whoever has some, of a skip-it.</param>
     public void ShowAd(string ad, LocalizationKey word)
     {
         AdSign.Ad = ad;

@@ -130,7 +130,7 @@ public sealed class EndlessPlantTutorialStep(PlaceableType type, SlotIndexPair t
     protected override bool IsReady => base.IsReady && (IsDone || Card != null);
     protected override bool IsPossible => !IsDone;
 
-    // Who spends the coins on something else needs new ones, and none come while the fight stands still.
+    // Whoever spends the coins on something else needs new ones, and none come while the fight stands still.
     protected override bool IsLost => Card == null;
 
     protected override bool IsDone => Match.SlotsManagers[0].Slots.Any(slot => slot.Type == type && slot.SlottedPlaceable.Exists());

@@ -23,7 +23,7 @@ public static class GardenLesson
         }) { BubbleHeight = 0.8f }.Put();
 }
 
-/// <summary>Who leaves in the middle goes on at his next visit with what stands in the vase.</summary>
+/// <summary>Whoever leaves in the middle goes on at his next visit with what stands in the vase.</summary>
 public sealed class GardenTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
     private const int PlantingStep = 2; // its number in the record

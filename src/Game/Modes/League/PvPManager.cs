@@ -106,7 +106,7 @@ public sealed class PvPManager(
         storage.SaveSoon();
     }
 
-    /// <summary>Who wins often meets stronger opponents, who loses often weaker ones.</summary>
+    /// <summary>Whoever wins often meets stronger opponents, whoever loses often weaker ones.</summary>
     private void CountStreak(bool isWin, PvPLeagueData league)
     {
         var saved = Saved.league;

@@ -9,7 +9,7 @@ public sealed class ArtifactTutorialChain(string id, params TutorialStep[] steps
 
     public void Construct(ArtifactManager manager) => _manager = manager;
 
-    // Who has dug elsewhere meanwhile has had the key.
+    // Whoever has dug elsewhere meanwhile has had the key.
     protected override void OnUpdate()
     {
         if (PopupManager.Instance.Front is ArtifactPullPopup && _manager.TotalPullCount == 0)

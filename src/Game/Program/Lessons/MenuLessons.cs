@@ -85,7 +85,7 @@ public static class MenuLessons
     private static IPart FindNewHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().Find(card => card.IsActive && card.Type == DeckManager.PlacedByHand);
 
-    // Who was interrupted has opened it already.
+    // Whoever was interrupted has opened it already.
     private static bool HasOpenedRuneChest(Scene scene) =>
         scene.Services.Get<RuneChestManager>() is var chests && !chests.IsFreeReady(chests.Chests[0]);
 

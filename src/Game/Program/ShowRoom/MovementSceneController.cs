@@ -37,7 +37,7 @@ internal sealed class MovementSceneController : TabContentUI
 
     protected override void OnUpdate() => MoveCharacters();
 
-    /// <summary>Who has left at the upper edge comes again from below.</summary>
+    /// <summary>Whoever has left at the upper edge comes again from below.</summary>
     private void MoveCharacters()
     {
         foreach (var soldier in _soldiers)

@@ -34,7 +34,7 @@ public abstract record PassSettings
     public Rewards instantPurchaseRewards { get; init; } = [];
     public Rewards instantUltimatePurchaseRewards { get; init; } = [];
 
-    /// <summary>For who reaches the last step.</summary>
+    /// <summary>For whoever reaches the last step.</summary>
     public Rewards completionBonusRewards { get; init; } = [];
 
     /// <summary>In place of a skin that the player has already, or of a speed-up if he has it for ever.</summary>

@@ -69,7 +69,7 @@ public sealed partial class SettingsPopup : IPopup
         (_flag.Picture, _language.Text) = (language.Flag, language.Name);
     }
 
-    // Who writes to the makers of the game can say who he is.
+    // Whoever writes to the makers of the game can say who he is.
     private void CopyPlayerId()
     {
         Clipboard.Copy(_account.State.PlayerId);

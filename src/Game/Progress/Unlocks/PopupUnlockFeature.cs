@@ -9,7 +9,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
     private const float HiddenAlpha = 0.3f;
     private const float HiddenScale = 0.75f;
     private const float CloseDelayDuration = 0.4f;
-    private const float ReadingSeconds = 8; // also for who is just learning to read
+    private const float ReadingSeconds = 8; // also for whoever is just learning to read
     private const float FlySeconds = 0.7f;
     private const int Pieces = 3; // of the padlock
 

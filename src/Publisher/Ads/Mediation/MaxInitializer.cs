@@ -33,7 +33,7 @@ internal sealed class MaxInitializer(IMaxSdk sdk, PelicoSdkAnalytics analytics, 
         Apply(ConsentKind.AdsTailoring, privacy.GetConsentStatus(ConsentKind.AdsTailoring));
     }
 
-    // Who was never asked counts as one who agrees.
+    // Whoever was never asked counts as one who agrees.
     private void Apply(ConsentKind kind, ConsentStatus status)
     {
         if (kind == ConsentKind.AdsTailoring)

@@ -11,7 +11,7 @@ public sealed class BundleTests
     private const string WorldTwo = """{ "type": "WorldTierReached", "worldTier": 2 }""";
     private const string Starter = """{ "type": "BundlePurchased", "bundleType": "StarterPack" }""";
 
-    [Theory] // for who has reached level 10 and bought the starter pack, but has no carrot and hasn't left the first world
+    [Theory] // for whoever has reached level 10 and bought the starter pack, but has no carrot and hasn't left the first world
     [InlineData(true)]
     [InlineData(true, LevelTen, Starter)]
     [InlineData(false, LevelTen, Carrot)]

@@ -113,7 +113,7 @@ public sealed class PackageTests : IDisposable
         Assert.True(Manager.HasFree(Find("SeedPackage1")));
     }
 
-    /// <summary>Who runs out of gems in the shop gets the same packages in front of its page.</summary>
+    /// <summary>Whoever runs out of gems in the shop gets the same packages in front of its page.</summary>
     [Fact]
     public void ABonusTakenElsewhereIsNoLongerPromised()
     {

@@ -42,7 +42,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(GameState.Fail, _game.Service<GameManager>().State);
     }
 
-    /// <summary>Who leaves before the end has lost, without comfort. After it, the result is his, whatever he has seen of it.</summary>
+    /// <summary>Whoever leaves before the end has lost, without comfort. After it, the result is his, whatever he has seen of it.</summary>
     [Theory]
     [InlineData(PvPMatchPhase.Intro, false)]
     [InlineData(PvPMatchPhase.Comeback, false)]

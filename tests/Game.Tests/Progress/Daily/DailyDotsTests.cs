@@ -61,7 +61,7 @@ public sealed class DailyDotsTests
         Assert.False(dot.IsActive, reason);
     }
 
-    /// <summary>The window opens on the day, also for who was called because of the week.</summary>
+    /// <summary>The window opens on the day, also for whoever was called because of the week.</summary>
     [Fact]
     public void TheWeekCallsFromItsTabUntilItsRewardIsTaken()
     {

@@ -4,7 +4,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// The player's hand on the boards: it carries what was picked from an offer or a slot, shows where it can go, and places it,
-/// merges it or puts it back. Who taps a card instead of dragging it carries its plant until the next press. A tap on a plant
+/// merges it or puts it back. Whoever taps a card instead of dragging it carries its plant until the next press. A tap on a plant
 /// shows its hero, and one on free earth what the earth does.
 /// </summary>
 public sealed class DragDropController : Component, ISceneService
@@ -62,7 +62,7 @@ public sealed class DragDropController : Component, ISceneService
     private bool IsSecondClick => _tapStartTime - _answered.At is > 0 and < MAX_TAP_DURATION
         && Vector2.Distance(_pointerDownPosition, _answered.Point) < UnsteadyHand;
 
-    // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window. Who drags something can still bring
+    // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window. Whoever drags something can still bring
     // it to its place while something is announced, but not when he has stopped the game: Escape may mean that it should go back.
     private bool IsInterrupted =>
         !CanPickPath && (_isCarriedLoose || Loop.Time.Scale == 0) && PopupManager.Instance.Front is { IsPartOfScene: false };

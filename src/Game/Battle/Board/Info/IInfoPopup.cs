@@ -33,7 +33,7 @@ public abstract class IInfoPopup : Component
     /// <summary>Whether there was time to read it.</summary>
     protected bool WasRead => Loop.Time.UnscaledSeconds > _shown + SecondsToRead;
 
-    /// <summary>Whether something more important has come before that. Who closes it himself has seen enough.</summary>
+    /// <summary>Whether something more important has come before that. Whoever closes it himself has seen enough.</summary>
     protected bool WasCovered => IsSilent && !WasRead;
 
     public void Construct(SignalBus signalBus)
@@ -55,7 +55,7 @@ public abstract class IInfoPopup : Component
 
     protected override void OnUpdate()
     {
-        // Who presses the bubble itself pays for nothing that it hides.
+        // Whoever presses the bubble itself pays for nothing that it hides.
         Loop.Pointer.IsAnswered |= _isShowing && Loop.Input.IsPressed && _bubble.Rect.Contains(Loop.Pointer.Position);
         if (Loop.Input.IsPressed || Loop.Input.IsKeyPressed(Key.Escape)) // which opens the settings below it
             Hide();

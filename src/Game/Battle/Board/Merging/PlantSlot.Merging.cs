@@ -25,7 +25,7 @@ partial class PlantSlot
         return true;
     }
 
-    // Dragging on this board is blocked while the sparks fly, because each may change the slot where it lands. Who merges quickly
+    // Dragging on this board is blocked while the sparks fly, because each may change the slot where it lands. Whoever merges quickly
     // doesn't wait for them: they land when he presses the next plant.
     private void Spread()
     {

@@ -328,7 +328,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         button.IsGrey = !isAllowed;
     }
 
-    /// <summary>Stops a new player once who is about to leave something unused. Who does what a lesson says is right.</summary>
+    /// <summary>Stops a new player once who is about to leave something unused. Whoever does what a lesson says is right.</summary>
     private bool TryRefuse(ref bool isTold, bool isNeeded, LocalizationKey text, Action point)
     {
         if (isTold || !isNeeded || _tutorialState || PlayerLevel > LastLevelWithHints)

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// A button that may cost something. Who only wanted to close a bubble, or to see the game again, pays for nothing that lies there.
+/// A button that may cost something. Whoever only wanted to close a bubble, or to see the game again, pays for nothing that lies there.
 /// </summary>
 public class CostlyButton : BaseButton
 {

@@ -42,7 +42,7 @@ public sealed class ArtifactPullPopup : IPopup, IOnDemand
 
     protected override void OnInit() => Key.Clicked += FlyToCounter;
 
-    // Who was torn away from the gift is offered another one.
+    // Whoever was torn away from the gift is offered another one.
     protected override void OnBeforeShow() => ShowGift(false);
 
     private void ShowGift(bool isShown) => (_gift.Active, CloseButton.Interactable) = (isShown, !isShown);

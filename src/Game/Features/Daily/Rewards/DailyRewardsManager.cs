@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Gives a reward a day, one after another. Who stays away for some days goes on where he was.</summary>
+/// <summary>Gives a reward a day, one after another. Whoever stays away for some days goes on where he was.</summary>
 public sealed class DailyRewardsManager(
     DailyRewardsSettings settings, ChapterManager chapterManager, RewardManager rewardManager, IStorage storage, GameLoop loop)
     : IInitializable, ITickable

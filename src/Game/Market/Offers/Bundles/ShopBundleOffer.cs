@@ -61,7 +61,7 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
 
     private ShopBundleOffersSectionStorage AllSaved => Services.Storage.Data.shop.bundleOffers;
 
-    /// <summary>As long as it is locked, its time hasn't begun, even if it was open once. Who has bought of it goes on where he was.</summary>
+    /// <summary>As long as it is locked, its time hasn't begun, even if it was open once. Whoever has bought of it goes on where he was.</summary>
     public override void Update()
     {
         if (IsLocked && Saved.purchaseCount == 0)

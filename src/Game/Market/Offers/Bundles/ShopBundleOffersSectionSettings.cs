@@ -33,7 +33,7 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
     /// <summary>Where its hero stands: a world, as in "board/chapter-meadow-back".</summary>
     public string scenery { get; init; } = "orchard";
 
-    /// <summary>It is sold only to who meets all of them</summary>
+    /// <summary>It is sold only to whoever meets all of them</summary>
     public IReadOnlyList<ShopBundleOfferUnlockRequirement> unlockRequirements { get; init; } = [];
 
     /// <summary>or, if there are any, all of one of these groups.</summary>

@@ -1,7 +1,7 @@
 namespace Sproutmere.Garden;
 
 /// <summary>
-/// Plants seeds, lets them grow into heroes by the wall clock, also while the game is closed, and gives their cards to who
+/// Plants seeds, lets them grow into heroes by the wall clock, also while the game is closed, and gives their cards to whoever
 /// harvests them.
 /// </summary>
 public sealed partial class PlantManager(

@@ -43,7 +43,7 @@ public sealed record LevelData
 
     public IReadOnlyList<RewardData> KeptRewards { get; init; } = [];
 
-    /// <summary>For who has earned none of them.</summary>
+    /// <summary>For whoever has earned none of them.</summary>
     public RewardData FallbackReward { get; init; } = RewardData.Of(CurrencyType.SeedToken, 8);
 
     public IReadOnlyList<WaveData> Waves { get; init; } = [];

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere.LuckyDefense;
 
-/// <summary>Three wheels, for who has diamonds and feels lucky. The fight goes on meanwhile.</summary>
+/// <summary>Three wheels, for whoever has diamonds and feels lucky. The fight goes on meanwhile.</summary>
 public sealed class RoulettePopup : IPopup, IOnDemand
 {
     internal static readonly Rarity[] Wheels = [Rarity.Rare, Rarity.Epic, Rarity.Legendary];

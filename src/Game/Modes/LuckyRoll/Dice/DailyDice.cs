@@ -1,6 +1,6 @@
 namespace Sproutmere.LuckyRoll;
 
-/// <summary>Dice for who comes back on another day, and more of them in a new week.</summary>
+/// <summary>Dice for whoever comes back on another day, and more of them in a new week.</summary>
 public sealed class DailyDice(LuckyRollSettings settings, LuckyRollManager luckyRoll, RewardManager rewards, IStorage storage, Clock clock)
 {
     /// <summary>Whether some wait on the board.</summary>

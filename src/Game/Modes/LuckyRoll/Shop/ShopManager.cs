@@ -19,7 +19,7 @@ public sealed class ShopManager(
 
     public static Currency PriceOf(ShopItemData item) => new(CurrencyType.BoardToken, item.cost);
 
-    /// <summary>Who has too few tokens is told so.</summary>
+    /// <summary>Whoever has too few tokens is told so.</summary>
     public void Purchase(ShopItemData item)
     {
         var id = $"{SourceIdPrefix}_{item.type}";

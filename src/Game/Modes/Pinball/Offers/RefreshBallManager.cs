@@ -1,6 +1,6 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>Sells balls, also to who wants to launch one and has none.</summary>
+/// <summary>Sells balls, also to whoever wants to launch one and has none.</summary>
 public sealed class RefreshBallManager(
     PinballOfferSettings settings, LauncherStateManager launcher, RewardManager rewards,
     PurchaseService store, SignalBus signalBus, GameLoop loop) : IInitializable

@@ -44,7 +44,7 @@ public sealed record LevelSettings
 
     public int GetStartScoreForLevel(int level) => GetMaxScoreForLevel(level - 1);
 
-    /// <summary>Who has reached the end of a level is in the next one.</summary>
+    /// <summary>Whoever has reached the end of a level is in the next one.</summary>
     public int GetLevelForScore(int score)
     {
         var level = 1;

@@ -79,7 +79,7 @@ public sealed class CardManager(
     /// Whose cards can be in a pack: the player's own heroes or sprinklers of its rarity or, if the pack says so, first those of the
     /// worlds that he has reached who are still locked. Such a pack is never empty: who has nobody gets the first who would come later.
     /// </summary>
-    /// <param name="chest">The seed pack that holds the cards. Who joins the farm with it counts as the player's own.</param>
+    /// <param name="chest">The seed pack that holds the cards. Whoever joins the farm with it counts as the player's own.</param>
     public List<CardId> GetPool(RewardCardPack pack, RewardChest chest = default)
     {
         IEnumerable<ICardInfo> infos = pack.placeableType switch

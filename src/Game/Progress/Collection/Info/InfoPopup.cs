@@ -154,7 +154,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     private void OnUpgradeClick()
     {
-        // Who goes on pressing wanted more levels, but no offer of more seeds that hides the last.
+        // Whoever goes on pressing wanted more levels, but no offer of more seeds that hides the last.
         if (IsCounting && !Manager.IsUpgradable(Type))
             return;
 
