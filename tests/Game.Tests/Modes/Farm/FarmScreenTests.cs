@@ -180,6 +180,21 @@ public sealed class FarmScreenTests
     }
 
     [Fact]
+    public void WhoTapsToHurryTheSunDoesNotPayForTheNext()
+    {
+        using var game = OpenFarm(minutes: 30, data => data.currency.currencies.Add(new(CurrencyType.SkipIts, 5)));
+        var sun = game.Find<FarmBoostButtonView>().Object.Find<RewardedAdButton>().ScreenPoint;
+        for (var i = 0; i < 4; i++)
+        {
+            game.Click(sun);
+            game.RunSeconds(0.2f);
+        }
+
+        Assert.All(game.Data.farm.fields, field => Assert.Equal(5, field.bonusFertilizer));
+        Assert.Equal(5, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+    }
+
+    [Fact]
     public void ATapOnAHeavyCropDoesNotMeanTheBedBehind()
     {
         using var game = OpenFarm(minutes: 55, data => data.farm.fields =

@@ -14,6 +14,7 @@ public sealed class FarmBoostButtonView : Component
     private Image _icon;
     private Label _name;
     private RewardedAdButton _button;
+    private TimeToSee _timeToSee;
     private Func<string> _blockedReason;
     private Action<FarmBoostType, bool> _onUse;
     private bool _isNextUseFree;
@@ -30,7 +31,7 @@ public sealed class FarmBoostButtonView : Component
                 view._waitText.At(bottom: 20)).Fill());
             return Ui.Area(view._button.Size(238, 160).At(top: 0).With(
                 view._notification.At(top: -18, right: -16),
-                (view._name = Ui.Label(name, 34)).Width(300).At(top: 166))).Size(238, 210);
+                (view._name = Ui.Label(name, 34)).Width(300).At(top: 166)).Also(view._timeToSee = new TimeToSee())).Size(238, 210);
         });
 
     /// <param name="blockedReason">Says why it can't be used on the chosen field, or null.</param>
@@ -40,6 +41,8 @@ public sealed class FarmBoostButtonView : Component
 
     public void Refresh(FarmBoostState state, bool isUsable)
     {
+        if (_isNextUseFree && !state.IsFree)
+            _timeToSee.Begin(); // many tap to hurry the sun and the rain, and would pay for the next
         _isNextUseFree = state.IsFree;
         var isBlocked = !isUsable || !state.HasUsesLeft;
         _button.ButtonColor = state.IsFree ? ButtonColor.Green : ButtonColor.Blue;
