@@ -30,6 +30,28 @@ public sealed class TimingTests : IDisposable
         Assert.True(interval.IsReady());
     }
 
+    /// <summary>Or nobody would attack a little faster on a slow computer.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(15)]
+    public void AnIntervalThatEndsWithinAFrameIsNoLonger(int framesPerSecond)
+    {
+        using var _ = _loop.Enter();
+        var interval = new IntervalChecker(0.95f);
+        var count = 0;
+        for (var frame = 0; frame < 50 * framesPerSecond; frame++)
+        {
+            _loop.Step(1.0 / framesPerSecond);
+            if (!interval.IsReady())
+                continue;
+
+            interval.Repeat(0.95f);
+            count++;
+        }
+
+        Assert.Equal(53, count);
+    }
+
     [Fact]
     public void ACooldownCountsSecondsAndGoesOnWhereItWasStopped()
     {

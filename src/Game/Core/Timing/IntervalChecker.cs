@@ -28,10 +28,11 @@ public sealed class IntervalChecker(float interval)
     /// </summary>
     public void Repeat(float interval)
     {
+        var time = GameLoop.Current.Time;
         var late = Now - _lastTime - Interval;
         Interval = interval;
         Update();
-        if (late > 0 && late < GameLoop.Current.Time.PhysicsDelta)
+        if (late > 0 && late < MathF.Max(time.PhysicsDelta, time.Delta)) // a slow computer takes longer steps
             _lastTime -= late;
     }
 
