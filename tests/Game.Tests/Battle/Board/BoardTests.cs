@@ -11,6 +11,24 @@ public sealed class BoardTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <summary>What is left of its water when a hero comes is lost. Of a long frame, that would be more.</summary>
+    [Fact]
+    public void PlantsGrowAsManyHeroesOnASlowComputer()
+    {
+        Assert.Equal(CountHeroes(framesPerSecond: 60), CountHeroes(framesPerSecond: 15));
+
+        int CountHeroes(int framesPerSecond)
+        {
+            using var game = new TestGame();
+            var count = 0;
+            game.Signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => count++);
+            BoardSample.Open(game, "Tomato=I1 I3", sprinkler: "Fast:2").Fight(0);
+            for (var frame = 0; frame < 60 * framesPerSecond; frame++)
+                game.Loop.Step(1.0 / framesPerSecond);
+            return count;
+        }
+    }
+
     [Theory]
     [InlineData("M3", "M4 M5", "clockwise 2")]
     [InlineData("M0", "M7 M6", "counterClockwise 2")]

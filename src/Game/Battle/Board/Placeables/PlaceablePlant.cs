@@ -125,9 +125,10 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
             PlayRevived();
     }
 
-    protected override void OnUpdate()
+    // What is left of a step is lost with each hero: on slow computers that must not be more.
+    protected override void OnPhysicsStep()
     {
-        var poured = Pour(Loop.Time.Delta);
+        var poured = Pour(Loop.Time.PhysicsDelta);
         if (Slot == null || !IsGrowing)
             return;
 
