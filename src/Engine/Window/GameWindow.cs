@@ -223,6 +223,8 @@ public sealed unsafe class GameWindow : IDisposable
     private void RunFrame(double seconds)
     {
         var viewport = Viewport;
+        if (Frames.Input.IsBehind) // or a slow computer would go on clicking long after the player has stopped
+            Frames.Step(seconds /= 2);
         Frames.Step(seconds);
         _isClosing |= Frames.Input.IsLeaving;
 

@@ -19,6 +19,7 @@ public sealed class Input(Clock? clock = null)
     private HashSet<Key> _pressedKeys = [], _newPressedKeys = [];
     private readonly HashSet<Key> _heldKeys = [];
     private readonly StringBuilder _newText = new();
+    private int _waitingChanges; // presses and releases that no frame has shown yet
     private float _newWheel;
     private DateTime _pressedAt;
     private DateTime _touchedAt;
@@ -31,6 +32,9 @@ public sealed class Input(Clock? clock = null)
     public bool IsHeld { get; private set; }
     public bool IsReleased { get; private set; } // went up in this frame
     public float Wheel { get; private set; } // notches in this frame, above 0 away from the player
+
+    /// <summary>Whether the player has pressed again before a whole click of his was shown: his hand is quicker than the frames.</summary>
+    public bool IsBehind => _waitingChanges > 2;
 
     /// <summary>Whether presses tell that somebody plays, as everywhere but on the title.</summary>
     public bool IsPlayable { get; set; } = true;
@@ -80,6 +84,8 @@ public sealed class Input(Clock? clock = null)
             IsHeld = move.Held;
         }
 
+        if (IsPressed || IsReleased)
+            _waitingChanges--;
         (_pressedKeys, _newPressedKeys) = (_newPressedKeys, _pressedKeys);
         _newPressedKeys.Clear();
         (Wheel, _newWheel) = (_newWheel, 0);
@@ -119,6 +125,8 @@ public sealed class Input(Clock? clock = null)
     {
         if (held || _newPointer.Held) // also while he drags something, and as he lets go
             NotePress();
+        if (held != _newPointer.Held)
+            _waitingChanges++;
         _newPointer = (position, held);
         _pointerMoves.Enqueue(_newPointer);
         _isTouched = true;

@@ -21,6 +21,21 @@ public class InputTests
     }
 
     [Fact]
+    public void TwoClicksAtOnceAreMoreThanAFrameCanShow()
+    {
+        for (var click = 0; click < 2; click++)
+        {
+            _input.Press();
+            _input.Release();
+        }
+
+        Assert.True(_input.IsBehind);
+        NextFrame();
+        NextFrame();
+        Assert.False(_input.IsBehind);
+    }
+
+    [Fact]
     public void KeysWheelAndTextCountForOneFrame()
     {
         _input.Press(Key.X);
