@@ -12,6 +12,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     private const float HeadRoom = 24; // for what rare cards wear
     private const float NameHeight = 76; // two lines below a cell
     private const float SmallestScale = 0.7f; // longer lists are scrolled
+    private const float RoomForCounters = Screen.Width - 80;
     private const float SecondsBetweenCells = 0.05f;
     private const float SecondsOfDoubleTap = 0.5f;
 
@@ -132,6 +133,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         _cameAt = Loop.Time.UnscaledSeconds;
         _tapToContinue.Alpha = GoesByItself ? 0 : 1;
         _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
+        FitCounters();
 
         // A list that isn't full is centred, and one that is a little too long shrinks.
         var foot = _cells.Exists(cell => cell.View.Get<RewardCell>() != null) ? NameHeight : 0;
@@ -214,6 +216,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     private Task ClaimCurrencies()
     {
         AddMissingCounters(); // one that was there may have gone meanwhile
+        FitCounters();
         return this.FlyToCounters(_rewardManager, Flying.Select(cell => (cell.View.Get<RewardCell>(), cell.Promise)));
     }
 
@@ -225,6 +228,13 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             if (FindCounter(currency) == null)
                 _counters.With(Ui.CurrencyLabel(currency, hasShop: false));
         }
+    }
+
+    /// <summary>Many counters, or large amounts, need more room than the screen has.</summary>
+    private void FitCounters()
+    {
+        _counters.ArrangeNow();
+        _counters.Transform.LocalScale = new(MathF.Min(1, RoomForCounters / _counters.Rect.Width));
     }
 
     private CurrencyLabel FindCounter(CurrencyType currency) =>
