@@ -18,7 +18,8 @@ public sealed class AccountLevelStatusBar : Component
         return Ui.Area(
             (bar._fill = Ui.Bar("blue", barHeight, bar._textGoal)).At(left: signSize / 2, right: 0),
             bar._sign = Ui.Image("icons/rarity/hex-rare").Size(signSize).At(left: 0)
-                .With(bar._textLevel = Ui.Label("", signSize * 0.46f))).Size(width, signSize);
+                .With((bar._textLevel = Ui.Label("", TextStyle.Label with { Size = signSize * 0.46f, SmallestSize = 12 }))
+                    .Width(signSize * 0.7f))).Size(width, signSize);
     });
 
     public void Construct(AccountLevelManager accountLevelManager, SignalBus signalBus) =>
