@@ -88,6 +88,7 @@ public sealed class EnergyLabel : Component
         _currentDisplayValue = value;
         var cap = _energyManager.GetEnergyCap();
         ValueText.Text = $"{value}/{cap}";
+        ValueText.Style = ValueText.Style with { Size = value < 1000 ? 36 : 29 }; // or it would cover the counter beside it
         Fill?.Amount = value / (float)cap;
     }
 
