@@ -18,11 +18,11 @@ public sealed class BuffPatternInfoChartPieElement : Visual
     internal readonly Label Level = Ui.Label("", 32);
     internal readonly Label Info = Ui.Words("", 30);
 
-    public void Initialize(PlaceableSettings plant)
+    /// <param name="place">Where the plant stands. Without it, where the fewest sparks leave the board.</param>
+    public void Initialize(PlaceableSettings plant, RingType? place = null)
     {
-        // The plant stands where the fewest steps lead off the board.
         var steps = plant.SpreadSteps.ToArray();
-        var ring = Enumerable.Range(0, Rings.Length).MinBy(ring => steps.Count(step => !IsRing(ring + step.Outwards)));
+        var ring = (int?)place ?? Enumerable.Range(0, Rings.Length).MinBy(ring => steps.Count(step => !IsRing(ring + step.Outwards)));
         _pieces.Clear();
         _pieces.AddRange(
             from step in steps.Distinct()

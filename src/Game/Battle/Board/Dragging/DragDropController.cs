@@ -296,7 +296,8 @@ public sealed class DragDropController : Component, ISceneService
     private void ShowInfo(PlaceablePlant plant)
     {
         Outline(plant);
-        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(plant.Settings, plant.ScreenPoint, OnHide: () => Outline(null)));
+        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(
+            plant.Settings, plant.ScreenPoint, OnHide: () => Outline(null), (plant.Slot as PlantSlot)?.Ring));
     }
 
     private void Outline(PlaceablePlant plant)

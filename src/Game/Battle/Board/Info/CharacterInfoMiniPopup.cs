@@ -51,7 +51,7 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         SignalBus signalBus, SoldierManager soldierManager, PlaceableSettingsRepository placeables, MasteryManager masteryManager, BattleRules rules)
     {
         (_soldierManager, _placeables, _masteryManager, _rules) = (soldierManager, placeables, masteryManager, rules);
-        signalBus.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => Show(signal.Settings, signal.ScreenPoint, signal.OnHide));
+        signalBus.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => Show(signal.Settings, signal.ScreenPoint, signal.OnHide, signal.Ring));
         signalBus.Subscribe<HideCharacterInfoMiniPopupSignal>(_ =>
         {
             if (Shown)
@@ -60,9 +60,9 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
     }
 
     /// <param name="screenPoint">Where the plant stands.</param>
-    public void Show(PlaceableSettings settings, Vector2 screenPoint, Action onHide)
+    public void Show(PlaceableSettings settings, Vector2 screenPoint, Action onHide, RingType? ring = null)
     {
-        Fill(settings);
+        Fill(settings, ring);
         var window = (UiRect)_window.Transform;
         var isAbove = screenPoint.Y < Height + 2 * Margin;
         if (isAbove)
@@ -76,7 +76,7 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         Show(onHide);
     }
 
-    private void Fill(PlaceableSettings settings)
+    private void Fill(PlaceableSettings settings, RingType? ring)
     {
         var (hero, fighter) = (_soldierManager.GetInfo(settings.soldierType), settings.soldierSettings);
         var level = _soldierManager.GetLevel(settings.soldierType);
@@ -86,7 +86,7 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         _card.Name = LocalizationService.Get(level_with_number, level);
         _card.Level = settings.mergeLevel;
         _card.LevelSign.Object.Active = settings.mergeLevel > 0;
-        _spread.Initialize(FindSpread(settings));
+        _spread.Initialize(FindSpread(settings), ring);
         _name.Text = LocalizationService.Get(hero.title);
         _class.Class = hero.@class;
 
@@ -118,6 +118,6 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
 }
 
 /// <param name="ScreenPoint">Where the plant stands.</param>
-public readonly record struct ShowCharacterInfoMiniPopupSignal(PlaceableSettings Settings, Vector2 ScreenPoint, Action OnHide);
+public readonly record struct ShowCharacterInfoMiniPopupSignal(PlaceableSettings Settings, Vector2 ScreenPoint, Action OnHide, RingType? Ring = null);
 
 public readonly record struct HideCharacterInfoMiniPopupSignal;
