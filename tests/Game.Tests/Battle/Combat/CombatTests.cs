@@ -84,6 +84,52 @@ public sealed class CombatTests : IDisposable
         Assert.Contains(heroes, hero => hero.Transform.Point.Y > giant.Transform.Point.Y + 1); // behind him
     }
 
+    /// <summary>In a crowd, friends push those who stand in reach out of it again and again.</summary>
+    [Theory]
+    [InlineData(SoldierType.Farmer)]
+    [InlineData(SoldierType.Spider)]
+    public void ElbowsKeepNobodyFromStriking(SoldierType type)
+    {
+        var hero = AddHero((Health, 1e6f));
+        var waits = new int[8]; // frames since the last blow of each
+        var enemies = waits.Select((_, i) => _fight.AddEnemy(type, new(1.5f * i - 5, 9))).ToArray();
+        foreach (var (i, enemy) in enemies.Index())
+            enemy.Figure.Animator.HitReached += () => waits[i] = 0;
+
+        var longest = 0;
+        for (var frame = 0; frame < 40 * 60; frame++)
+        {
+            _game.RunFrames(1);
+            for (var i = 0; i < waits.Length; i++)
+            {
+                var isInReach = enemies[i].DistanceTo(hero.HealthTarget) < enemies[i].Stats.GetCurrentValue(StatType.Range) + 0.05f;
+                longest = Math.Max(longest, waits[i] = isInReach ? waits[i] + 1 : 0);
+            }
+        }
+
+        Assert.InRange(longest, 60, 5 * 60);
+    }
+
+    [Fact]
+    public void WhoIsThrownBackStandsAgainBeforeTheNextBlow()
+    {
+        var hero = AddHero((Health, 1e6f));
+        var enemy = _fight.AddEnemy(SoldierType.Farmer, new(0, 8));
+        enemy.HealthTarget.SetImmune(true);
+        _game.RunSeconds(8);
+        _game.Do(() => enemy.Knockback(hero.Transform.Point, 1));
+
+        var (framesInReach, hasHit) = (0, false);
+        enemy.Figure.Animator.HitReached += () => hasHit = true;
+        for (var frame = 0; frame < 5 * 60 && !hasHit; frame++)
+        {
+            _game.RunFrames(1);
+            framesInReach += enemy.DistanceTo(hero.HealthTarget) <= enemy.Stats.GetCurrentValue(StatType.Range) ? 1 : 0;
+        }
+
+        Assert.InRange(framesInReach, 30, 45);
+    }
+
     [Fact]
     public void ABurnOfOneSecondTicksFourTimes()
     {
