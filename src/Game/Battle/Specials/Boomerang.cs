@@ -42,7 +42,7 @@ public sealed class Boomerang : Special
 
             _inFlight.Add(shot);
             shot.Transform.Rotation += AngleApart * (i - (Settings.Count - 1) / 2f);
-            shot.SetRange(Settings.Range);
+            shot.SetRange(MathF.Max(Settings.Range, Soldier.Stats.GetCurrentValue(StatType.Range)));
             shot.SetBoomerang(Transform);
             if (IsGuided)
                 shot.SetGuided(Target, Vector2.Zero);

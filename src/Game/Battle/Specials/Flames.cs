@@ -4,6 +4,7 @@ namespace Sproutmere;
 public sealed class Flames : Special
 {
     private const float SecondsToAim = 0.3f; // until the weapon points at the target
+    private const float Margin = 0.1f; // world units by which they at least reach into the target
 
     private Particles _jet;
 
@@ -70,7 +71,8 @@ public sealed class Flames : Special
     private void Burn()
     {
         var start = HasSteps ? Soldier.Muzzle - new Vector2(0, HealthTarget.UsualHeight) : Transform.Point; // on the ground
-        var place = start + Aim * Settings.Offset;
+        var way = Target is { } target ? MathF.Min(target.DistanceTo(start), Soldier.Stats.GetCurrentValue(StatType.Range)) : 0;
+        var place = start + Aim * MathF.Max(Settings.Offset, way - Radius + Margin);
         Burst("slam-fire", place, Radius);
         Strike(place, Radius);
     }

@@ -229,6 +229,26 @@ public sealed class SpecialTests
         Assert.True(isBurning);
     }
 
+    [Theory]
+    [InlineData(Sunflower)]
+    [InlineData(Banana)]
+    public void AGreaterRangeTakesNothingFromASpecial(SoldierType type)
+    {
+        Assert.InRange(Harm(0.5f) / Harm(0), 0.9f, 1.2f);
+
+        float Harm(float gain)
+        {
+            using var game = new TestGame(data => data.soldier.GetSave(type).level = 2);
+            var fight = Skirmish.Begin(game);
+            fight.AddHero(type, new(0, 1)).AddFactorToStat(StatType.Range, gain); // a perk
+            var enemy = fight.AddEnemy(Farmer, new(0, 10));
+            enemy.HealthTarget.SetHealth(1e6f);
+            enemy.AddFactorToStat(StatType.MoveSpeed, -1);
+            game.RunSeconds(20);
+            return enemy.HealthTarget.MaxHealth - enemy.HealthTarget.CurrentHealth;
+        }
+    }
+
     [Fact]
     public void BothStarsOfTheWhiteNinjaFindWhomTheyAreMeantFor()
     {
