@@ -8,7 +8,7 @@ public sealed class PvPLeaderboardPodium : Component
 
     // The middle of the avatar, and how far below it the name stands
     private static readonly (Vector2 Avatar, float Size, float Name)[] Places =
-        [(new(434, 95), 172, 137), (new(147, 168), 150, 124), (new(720, 211), 150, 126)];
+        [(new(434, 95), 172, 137), (new(158, 168), 150, 124), (new(710, 211), 150, 126)];
 
     private readonly List<(Image Avatar, Label Name, CupTag Cups)> _places = [];
 
