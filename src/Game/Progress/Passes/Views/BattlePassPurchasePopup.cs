@@ -30,8 +30,8 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
             (popup._ticketImage = Ui.Image("icons/pass/battle")).Size(280).CentreAt(160, 208),
             Ui.Column(14, Ui.Label(right_away, 52), popup._instantRewards).CentreAt(550, 205)).Height(430),
         popup._infoText,
-        Ui.Column(14, Align.Stretch, Ui.Sentence(all_steps_together, 40), Ui.Scroll(popup._stepRewards).Height(560))
-            .On("ui/panel-inset", new(26, 16, 26, 20)),
+        Ui.Column(14, Align.Stretch, Ui.Sentence(all_steps_together, 40), Ui.Scroll(popup._stepRewards).Height(576))
+            .On("ui/panel-inset", new(26, 16, 26, 8)),
         Ui.Row(24, Align.Stretch,
             popup._inspectButton = Ui.Button(Ui.Image("icons/eye").Size(84).Object, ButtonColor.Blue).Width(174),
             popup._buyButton = Ui.Button(popup._priceText, ButtonColor.Gold).Grow()).Height(126),
