@@ -8,40 +8,32 @@ public sealed class FarmAfkCollectView : IPopup, IOnDemand
     private readonly BaseButton _collectButton = Ui.Button(Ui.Label(collect, 64));
     private readonly Label _amountText = Ui.Label("", 80);
     private readonly Label _windowText = Ui.Sentence("", 32);
-    private readonly Veil _backdrop = new();
     private FarmAfkManager _afk;
     private FarmSettings _settings;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GameFeature.Pinball];
 
-    protected override Action WayBack => Hide;
-
-    public static SceneObject Template() => Ui.Overlay<FarmAfkCollectView>(view =>
+    public static SceneObject Template() => Ui.Popup<FarmAfkCollectView>(view =>
     {
         var chicken = Ui.Figure("chicken", 250).Also(new Animator { IsUnscaled = true });
         chicken.Swap("eyes", "face/eyes-happy");
-        var frame = Ui.Frame(
-                Ui.Title(idle_balls_title, "blue"),
-                Ui.Area(
-                    Ui.Image("board/farm-meadow").At(bottom: -20),
-                    chicken.CentreAt(190, 330),
-                    Heap.Of("icons/pinball/ball", 100, 1, 2, 3).CentreAt(488, 200),
-                    view._amountText.At(right: 28, bottom: 8)).Also(new Clip { Corner = 28 }).Height(360),
-                Ui.Sentence(idle_balls_info, 36),
-                view._windowText,
-                view._collectButton.Size(560, 144).Unstretched())
-            .Width(810).CentreAt(540, 970).Solid();
-        view.Window = frame.Rect;
-        return [Ui.Area().Also(view._backdrop), frame];
-    });
+        return
+        [
+            Ui.Title(idle_balls_title, "blue"),
+            Ui.Area(
+                Ui.Image("board/farm-meadow").At(bottom: -20),
+                chicken.CentreAt(190, 330),
+                Heap.Of("icons/pinball/ball", 100, 1, 2, 3).CentreAt(488, 200),
+                view._amountText.At(right: 28, bottom: 8)).Also(new Clip { Corner = 28 }).Height(360),
+            Ui.Sentence(idle_balls_info, 36),
+            view._windowText,
+            view._collectButton.Size(560, 144).Unstretched(),
+        ];
+    }, width: 810, closesBeside: true);
 
     public void Construct(FarmAfkManager afk, FarmSettings settings) => (_afk, _settings) = (afk, settings);
 
-    protected override void OnInit()
-    {
-        _backdrop.Clicked += Hide;
-        _collectButton.Clicked += Collect;
-    }
+    protected override void OnInit() => _collectButton.Clicked += Collect;
 
     protected override void OnEnabled() => _afk.AfkChanged += Refresh;
 
