@@ -27,6 +27,9 @@ public sealed class PinballManager(
 
     public PinballStorage PinballData => storage.Data.pinball ??= new();
 
+    /// <summary>With which the first board begins: the player's own choice if he only comes back from the second.</summary>
+    internal int FirstMultiplier { get; set; } = 1;
+
     public void Initialize()
     {
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);

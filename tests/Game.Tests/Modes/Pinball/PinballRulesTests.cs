@@ -43,6 +43,27 @@ public sealed class PinballRulesTests
     }
 
     [Theory]
+    [InlineData(60, 5)]
+    [InlineData(3, 2)] // what the stock can still pay
+    public void ALookAtTheSecondBoardKeepsTheMultiplier(int left, int multiplier)
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball => pinball.currentBall = 60);
+        game.Click(game.Find<DoubleXToggleButtonUI>().Button);
+        game.Click(game.Find<DoubleXToggleButtonUI>().Button);
+        game.Click(game.Find<ConveyorButton>().Object.Find<BaseButton>());
+        game.SkipLoading();
+        game.Data.pinball.currentBall = left;
+        game.Do(() => game.Loop.Back.GoBack());
+        game.RunFrames(1);
+        game.SkipLoading();
+        Assert.Equal(multiplier, game.Service<BallManager>().CurrentMultiplier);
+
+        game.Open(PinballScene.Entry.Template()); // another visit
+        Assert.Equal(1, game.Service<BallManager>().CurrentMultiplier);
+    }
+
+    [Theory]
     [InlineData(int.MaxValue, 0, 500)] // launched in the future
     [InlineData(0, int.MaxValue, 500)] // more have fallen than were launched
     [InlineData(0, 0, int.MaxValue)]

@@ -19,7 +19,7 @@ public sealed class BallManager(
     public int MaxBallCount => settings.MaxBall;
 
     /// <summary>The balls that a launch costs. They multiply what it wins.</summary>
-    public int CurrentMultiplier { get; private set; } = 1;
+    public int CurrentMultiplier { get; private set; } = pinball.FirstMultiplier;
 
     public bool CanSpawnBall => CurrentBallCount >= CurrentMultiplier && !board.IsCatchingUp;
     public bool HasActiveBalls => !board.IsEmpty;
@@ -34,6 +34,7 @@ public sealed class BallManager(
 
     public void Initialize()
     {
+        pinball.FirstMultiplier = 1;
         if (FiredBallsCount > 0)
             board.Begin(Saved.round.record); // the game was closed while they rolled
         if (Saved.currentBall < 0)
