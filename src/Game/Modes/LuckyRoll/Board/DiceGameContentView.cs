@@ -30,9 +30,9 @@ public sealed class DiceGameContentView : TabContentUI
     {
         page._tiles = [.. map.Tiles.Select((place, index) => Tile.Template(index, place))];
         page._dices = [.. ((DiceType[])[DiceType.Default, DiceType.Golden]).Select(type => DiceButton.Template(type, map.Pads[type]))];
-        return Ui.Area(page._progress = DiceProgressController.Template(settings.Milestones), page.Treasury = TreasuryView.Template(map.Treasury))
+        return Ui.Area(page.Treasury = TreasuryView.Template(map.Treasury))
             .With([.. page._tiles.OrderBy(tile => tile.Place.Y)]) // each covers the foot of the one above
-            .With(page._target, page._pawn)
+            .With(page._target, page._pawn, page._progress = DiceProgressController.Template(settings.Milestones))
             .With([.. page._dices]);
     });
 
