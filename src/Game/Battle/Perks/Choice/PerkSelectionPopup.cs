@@ -26,7 +26,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private int _rerollCounter; // of this offer
     private double _lookStart;
 
-    protected internal override IReadOnlyList<Enum> Spotlights => _rerolls.Active ? [_perkRepository.RerollCost.type] : [];
+    protected internal override IReadOnlyList<Enum> Spotlights => _rerolls.Active ? [_perkRepository.RerollCost.type, CurrencyType.SkipIts] : [];
 
     private IEnumerable<PerkSelectionElement> VisibleCards => _cards.Where(card => card.Object.Active);
 
