@@ -15,6 +15,7 @@ public sealed class GameContentTests
         ("data/bundles.json", "\"T1_Pack_Rare_Set\": 1 }", "\"T1_Pack_Rare_Set\": 1, \"ArtifactKey\": 5 }", "StarterPack"),
         ("data/chain-offers.json", "{ \"T1_Pack_Common_Set\": 1 }", "{}", "ChainOffers.barRewards[0]"),
         ("data/garden.json", "\"Third\", \"rarity\": \"Rare\"", "\"Second\", \"rarity\": \"Rare\"", "Vases, Second"),
+        ("data/league-moves.csv", "2.2-4.5: ", "2.2-4.5: I0>I1; ", "BronzeEasy"),
         ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),
         ("data/lucky-roll.json", "\"Dice.Default\": 20", "\"Gem\": 20", "InitialDice"),
         ("data/lucky-roll.json", "\"Dice.Default\": 6", "\"Gem\": 6", "Milestones"),

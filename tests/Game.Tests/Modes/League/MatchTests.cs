@@ -339,34 +339,30 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((true, false), (button.IsActive, _game.FindWords(LocalizationKey.good_luck_text) != null));
     }
 
+    /// <summary>The check of the content tries their moves without a board.</summary>
     [Fact]
-    public void TheRulesAllowAllMovesOfTheOpponents()
+    public void OpponentsPlantWhatTheCheckExpects()
     {
         Enter();
         _game.Do(() => _game.Service<PvPDraft>().IsTimeHeld = true);
         _game.RunSeconds(30); // until he has made his own moves
         var (opponent, board) = (_game.Service<PvPOpponent>(), Match.Opponent.SlotsManagers[0]);
-        var refused = new List<string>();
         foreach (var set in _game.Service<PvPMoveRepository>().MoveSets)
         {
+            var trial = new PvPMoveTrial(_game.Service<PlaceableSettingsRepository>());
             _game.Do(board.Initialize);
             opponent.MoveSet = set;
             _game.Do(() => opponent.TakeSeat(board));
-            foreach (var (number, round) in set.Rounds)
+            foreach (var move in set.Rounds.OrderBy(round => round.Key).SelectMany(round => round.Value.Moves))
             {
-                foreach (var move in round.Moves)
-                {
-                    _game.Do(() =>
-                    {
-                        if (!opponent.Play(move))
-                            refused.Add($"{set.Name}, round {number}: {move}");
-                    });
-                    _game.RunSeconds(0.5f); // a merge spreads
-                }
+                _game.Do(() => Assert.Equal((set.Name, move, true, true), (set.Name, move, trial.Play(move), opponent.Play(move))));
+                _game.RunSeconds(0.5f); // a merge spreads
             }
-        }
 
-        Assert.Empty(refused);
+            Assert.Equal(
+                trial.Plants.Select(plant => (plant.Key.Ring, plant.Key.Index, plant.Value)).Order(),
+                board.GetPlantSlots().Where(slot => slot.IsOccupied()).Select(slot => (slot.Ring, slot.Index, slot.SlottedPlaceable.Settings)).Order());
+        }
     }
 
     private static int TokensOf(TestGame game) => (int)game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);

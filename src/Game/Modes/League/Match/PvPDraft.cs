@@ -7,7 +7,7 @@ namespace Sproutmere;
 public sealed class PvPDraft : Component, ISceneService
 {
     internal const int OptionsPerPresentation = 3;
-    private const int PresentationsPerRound = 3;
+    internal const int PresentationsPerRound = 3;
     private const float SprinklerWeight = 0.2f; // chance of each option
 
     private PvPManager _manager;

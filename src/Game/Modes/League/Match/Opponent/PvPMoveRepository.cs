@@ -24,10 +24,10 @@ public sealed class PvPMoveRepository(Randomness random)
 
     internal static IEnumerable<ContentFault> FindFaults()
     {
-        var draftTime = PvPRepository.Read().draftTime;
+        var (draftTime, placeables) = (PvPRepository.Read().draftTime, new PlaceableSettingsRepository(new(), new()));
         foreach (var set in Table.Read<PvPOpponentMoveSet>(MoveFile))
         {
-            foreach (var fault in set.FindFaults(draftTime))
+            foreach (var fault in set.FindFaults(draftTime, placeables))
                 yield return new($"data/{MoveFile}", set.Name, fault);
         }
     }

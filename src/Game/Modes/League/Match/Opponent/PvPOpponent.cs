@@ -11,7 +11,7 @@ public sealed class PvPOpponent(PvPManager manager, PvPMoveRepository moves, Pla
     private SlotsManager _board;
 
     /// <summary>What he is going to do.</summary>
-    public PvPOpponentMoveSet MoveSet { get; internal set; } =
+    public PvPOpponentMoveSet MoveSet { get; set; } =
         moves.GetOpponentMoveSet(manager.LeagueManager.CurrentLeague, manager.CurrentOpponentProfile.difficulty);
 
     public void TakeSeat(SlotsManager board)

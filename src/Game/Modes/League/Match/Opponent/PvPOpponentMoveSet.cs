@@ -29,13 +29,22 @@ public sealed record PvPOpponentMoveSet
     public IEnumerable<SoldierType> GetDeckSoldiers() => Moves.OfType<PlantMove>().Select(move => move.Hero).Distinct();
 
     /// <param name="draftTime">Seconds that the player has in each round.</param>
-    internal IEnumerable<string> FindFaults(float draftTime)
+    internal IEnumerable<string> FindFaults(float draftTime, PlaceableSettingsRepository placeables)
     {
         if (Enumerable.Range(1, MostRounds).Any(round => !Rounds.ContainsKey(round)))
             yield return $"It needs {MostRounds} rounds.";
 
-        foreach (var (number, round) in Rounds)
+        var board = new PvPMoveTrial(placeables);
+        foreach (var (number, round) in Rounds.OrderBy(round => round.Key))
         {
+            if (round.Moves.Count(move => move is not MergeMove) > PvPDraft.PresentationsPerRound)
+                yield return $"Round {number}: the player has only {PvPDraft.PresentationsPerRound} cards.";
+            foreach (var (index, move) in round.Moves.Index())
+            {
+                if (!board.Play(move))
+                    yield return $"Round {number}, move {index + 1}: it begins without a plant, or ends where another one stands.";
+            }
+
             foreach (var place in round.Moves.SelectMany(move => move.Places).Where(place => place.Ring > RingType.Middle || place.Index >= BoardShape.Sectors))
                 yield return $"Round {number}: there is no slot {place}, only I0 to I{BoardShape.Sectors - 1} and M0 to M{BoardShape.Sectors - 1}.";
             if (round.LongestPause * round.Moves.Count is var seconds && seconds > draftTime)
