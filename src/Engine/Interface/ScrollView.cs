@@ -85,15 +85,18 @@ public sealed class ScrollView : PointerArea
         Way = Vector2.Clamp(Way + new Vector2(0, Rect.WorldBox.Top - margin - ((UiRect)thing.Transform).WorldBox.Top), Vector2.Zero, Longest);
     }
 
-    /// <summary>Takes something out of the content. What is in view stays in its place, also if that lay above.</summary>
-    public void Hide(SceneObject thing)
+    /// <summary>Lets parts of the content come, go or grow. What stands in the middle of the view stays there.</summary>
+    public void KeepPlace(Action change)
     {
         Object.ArrangeNow();
-        var (isAbove, height) = (((UiRect)thing.Transform).WorldBox.Centre.Y > Rect.WorldBox.Top, Content.Size.Y);
-        thing.Active = false;
+        var seen = Content.Object.Children.LastOrDefault(part => part.Active && TopOf(part) > Rect.WorldBox.Centre.Y);
+        var top = seen == null ? 0 : TopOf(seen);
+        change();
         Object.ArrangeNow();
-        if (isAbove)
-            Way += new Vector2(0, Content.Size.Y - height);
+        if (seen is { Active: true })
+            Way += new Vector2(0, top - TopOf(seen));
+
+        static float TopOf(SceneObject part) => ((UiRect)part.Transform).WorldBox.Top;
     }
 
     protected internal override bool WantsDrag(Vector2 direction)

@@ -10,8 +10,8 @@ public sealed class NoAdsShopSectionView : Component, IShopSectionView
     public void Construct(NoAdsManager manager, SignalBus signalBus)
     {
         _manager = manager;
-        signalBus.Subscribe<ActivateNoAdsSignal>(_ => Leave());
-        signalBus.Subscribe<RewardClaimedSignal>(_ => Leave()); // buyers may be spared from then on
+        signalBus.Subscribe<ActivateNoAdsSignal>(_ => Object.FindAbove<ScrollView>().KeepPlace(Refresh));
+        signalBus.Subscribe<RewardClaimedSignal>(_ => Object.FindAbove<ScrollView>().KeepPlace(Refresh)); // buyers may be spared from then on
     }
 
     /// <summary>Nothing here is free.</summary>
@@ -23,12 +23,7 @@ public sealed class NoAdsShopSectionView : Component, IShopSectionView
             Object.With(NoAdsShopSectionItemView.Template(offer).Grow());
     }
 
-    protected override void OnEnabled() => Object.Active = _manager.CanShowNoAdsSurfaces();
+    protected override void OnEnabled() => Refresh();
 
-    // The player may be looking at something below, which he has just bought.
-    private void Leave()
-    {
-        if (IsActive && !_manager.CanShowNoAdsSurfaces())
-            Object.FindAbove<ScrollView>().Hide(Object);
-    }
+    private void Refresh() => Object.Active = _manager.CanShowNoAdsSurfaces();
 }

@@ -91,9 +91,9 @@ public sealed class ShopPageTests
         int CountTabs() => game.Find<CombinedShopContentView>().Object.FindAll<ShopSectionNavButton>().Count(tab => tab.IsActive);
     }
 
-    /// <summary>Buyers are spared ads, so the offers for that go, which stand above the gems.</summary>
+    /// <summary>Buyers are spared ads, so the offers for that go, which stand above the gems. Bundles there come and go with time.</summary>
     [Fact]
-    public void TheFirstPurchaseMovesNothingUnderThePointer()
+    public void WhatGoesAboveMovesNothingUnderThePointer()
     {
         using var game = OpenMenu(level: 6);
         PressPlus(game, CurrencyType.Gem);
@@ -104,6 +104,14 @@ public sealed class ShopPageTests
         game.RunFrames(2);
         Assert.False(game.Find<NoAdsShopSectionView>().Object.Active);
         Assert.Equal(place.Y, gems.Object.ScreenPoint.Y, 1f);
+
+        foreach (var isThere in (bool[])[false, true])
+        {
+            game.Loop.Clock.Offset += TimeSpan.FromHours(isThere ? 24 : 72.5);
+            game.RunSeconds(1.5f);
+            Assert.Equal(isThere, game.FindWords(LocalizationKey.starter_pack) != null);
+            Assert.Equal(place.Y, gems.Object.ScreenPoint.Y, 1f);
+        }
     }
 
     private static TestGame OpenMenu(int level)

@@ -15,7 +15,7 @@ public sealed class ShopBundleOffersSectionView : Component, IShopSectionView
     public void Construct(ShopBundleOffersSectionManager bundles, SignalBus signalBus)
     {
         _bundles = bundles;
-        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());
+        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Object.FindAbove<ScrollView>().KeepPlace(Refresh));
     }
 
     public int GetClaimableCount() => 0;

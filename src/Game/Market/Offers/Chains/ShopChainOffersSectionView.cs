@@ -21,7 +21,7 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
         ShopChainOffersSectionManagerV1 first, ShopChainOffersSectionManagerV2 second, RewardManager rewardManager, SignalBus signalBus)
     {
         (_chains, _rewardManager) = ([first, second], rewardManager);
-        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());
+        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Object.FindAbove<ScrollView>().KeepPlace(Refresh));
     }
 
     public int GetClaimableCount() => _chains.Count(chain => chain.HasGift);
