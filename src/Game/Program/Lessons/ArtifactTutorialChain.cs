@@ -39,7 +39,7 @@ public sealed class ArtifactPullTutorialStep : TutorialStep
             PointAtDig();
         else
         {
-            Panel.SetMask(_popup.Key);
+            Panel.SetMask(_popup.PullView.Object);
             Hand.TapOn(_popup.Key);
             _popup.Key.Clicked += Hand.Hide;
             _popup.GiveKey(Source, PointAtDig);
