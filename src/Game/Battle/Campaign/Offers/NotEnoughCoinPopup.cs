@@ -18,7 +18,7 @@ public sealed class NotEnoughCoinPopup : IPopup
     private Action<RerollType> _onHidden;
     private Currency _required;
 
-    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Coin, _required.type];
+    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Coin, _required.type, CurrencyType.SkipIts];
 
     protected override bool PausesGame => true; // or a new level would bring perks, perhaps free rerolls, while he pays
 

@@ -32,7 +32,8 @@ public sealed class RevivePopup : IPopup, IOnDemand
     private float _timeLeft;
     private bool _isWaiting; // for an ad
 
-    protected internal override IReadOnlyList<Enum> Spotlights => _currencyButton.Object.Active ? [_settings.cost.type] : [];
+    protected internal override IReadOnlyList<Enum> Spotlights =>
+        _currencyButton.Object.Active ? [CurrencyType.SkipIts, _settings.cost.type] : [CurrencyType.SkipIts];
 
     public static SceneObject Template() => Ui.Popup<RevivePopup>(popup =>
     [

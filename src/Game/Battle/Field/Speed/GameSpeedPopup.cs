@@ -15,6 +15,8 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
     private RemainingTimeLabel _remainingTime; // until the next ad
     private GameSpeedManager _manager;
 
+    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.SkipIts];
+
     protected override bool PausesGame => true;
 
     public static SceneObject Template() => Ui.Popup<GameSpeedPopup>(popup =>

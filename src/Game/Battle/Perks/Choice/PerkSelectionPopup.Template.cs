@@ -31,7 +31,7 @@ partial class PerkSelectionPopup
         popup._content = Ui.Group(
             Ui.LevelUpBackdrop(rayAlpha: 0.45f),
             popup._stars = Ui.Effect("rising-stars").CentreAt(540, 960),
-            Ui.Ribbon(Ui.Label(perk_choice_title, 66), "blue", 716).At(top: 196),
+            Ui.Ribbon(Ui.Label(perk_choice_title, 66), "blue", 800).At(top: 244),
             popup._slotGrid = TopDown(Ui.Grid(MaxSlotsPerRow, SlotGap)).At(top: 412),
             popup._cardArea = Ui.Area(Ui.Row(24, [.. popup._cards]).CentreAt(540, 954)).Also(new TimeToSee()),
             popup._rerolls = Ui.Area(Ui.Area(
