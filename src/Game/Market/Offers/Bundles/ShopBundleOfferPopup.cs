@@ -29,7 +29,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
     private Animator _hero;
     private ShopBundleOffer _offer;
     private RewardManager _rewardManager;
-    private SkinVariantSettings _skins;
+    private HeroSkinsManager _skins;
     private float _secondsToAttack;
 
     protected override LimitedOffer Offer => _offer;
@@ -60,7 +60,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
         popup.CloseButton = Ui.CloseButton().At(top: 30, right: 18),
     ]);
 
-    public void Construct(RewardManager rewardManager, SkinVariantSettings skins) => (_rewardManager, _skins) = (rewardManager, skins);
+    public void Construct(RewardManager rewardManager, HeroSkinsManager skins) => (_rewardManager, _skins) = (rewardManager, skins);
 
     public void Show(ShopBundleOffer offer)
     {

@@ -21,7 +21,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
     private ShopBundleOffer _offer;
     private RewardManager _rewardManager;
     private SoldierRepository _heroes;
-    private SkinVariantSettings _skins;
+    private HeroSkinsManager _skins;
 
     public static ShopBundleOffersSectionItemView Template() => Ui.View<ShopBundleOffersSectionItemView>(view => Ui.Area(
         Ui.Image("ui/panel").Fill(),
@@ -48,7 +48,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
                     (view._buyButton = Ui.Button(view._price)).Height(116).Grow()))
             .On("ui/panel", new(26, 24, 26, 34)).With((view._cover = view.Cover()).Free()));
 
-    public void Construct(RewardManager rewardManager, SoldierRepository heroes, SkinVariantSettings skins) =>
+    public void Construct(RewardManager rewardManager, SoldierRepository heroes, HeroSkinsManager skins) =>
         (_rewardManager, _heroes, _skins) = (rewardManager, heroes, skins);
 
     public void Show(ShopBundleOffer offer)

@@ -59,13 +59,13 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
     /// <summary>It holds cards of many heroes.</summary>
     public bool HasTeam => rewards.Count(IsOfHero) > 4;
 
-    /// <summary>Who praises it: the first hero that it holds, in the look that comes with him. Null if it holds none.</summary>
-    public string GetFigure(SkinVariantSettings skins)
+    /// <summary>Who praises it: the first hero that it holds, in the look that comes with him or that he wears. Null if it holds none.</summary>
+    public string GetFigure(HeroSkinsManager skins)
     {
         if (rewards.Find(reward => reward.type == RewardType.SkinVariant) is { type: RewardType.SkinVariant, skinVariant: var skin })
             return skins.GetVariants(skin.soldierType)[skin.variantIndex].path;
 
-        return rewards.Find(IsOfHero) is { type: RewardType.Cards, cards.soldierType: var hero } ? hero.Figure() : null;
+        return rewards.Find(IsOfHero) is { type: RewardType.Cards, cards.soldierType: var hero } ? skins.GetInfo(hero).path : null;
     }
 
     public static bool IsOfHero(RewardData reward) => reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant };
