@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed class Flames : Special
 {
     private const float SecondsToAim = 0.3f; // until the weapon points at the target
-    private const float Margin = 0.1f; // world units by which they at least reach into the target
+    private const float Margin = 0.2f; // world units by which they at least reach into the target
 
     private Particles _jet;
 

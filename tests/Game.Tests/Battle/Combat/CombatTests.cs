@@ -80,7 +80,7 @@ public sealed class CombatTests : IDisposable
         var heroes = Enumerable.Range(0, 8).Select(i => _fight.AddHero(SoldierType.Tomato, new(0.1f * (i % 2), -0.8f * i))).ToArray();
 
         _game.RunSeconds(8);
-        Assert.InRange(heroes.Count(hero => hero.DistanceTo(giant.HealthTarget) < hero.Stats.GetCurrentValue(StatType.Range) + 0.1f), 6, 8);
+        Assert.InRange(heroes.Count(hero => hero.Reaches(giant.HealthTarget)), 6, 8);
         Assert.Contains(heroes, hero => hero.Transform.Point.Y > giant.Transform.Point.Y + 1); // behind him
     }
 

@@ -55,7 +55,7 @@ public class PlayerController : SoldierController
         var height = Transform.Point.Y - Field.Settings.Middle;
         _isEverExitedBase |= height > BaseLine;
         var (range, distance) = (Stats.GetCurrentValue(StatType.Range), DistanceTo(CurrentTarget));
-        if (distance > range)
+        if (!Reaches(CurrentTarget))
             MoveToTarget();
         else if (CanAttack)
             AttackToTarget();

@@ -4,6 +4,7 @@ namespace Sproutmere;
 partial class SoldierController
 {
     private const float StandingSeconds = 0.4f; // between its last step and an attack
+    private const float Leeway = 0.15f; // world units that elbows may push a fighter who stands out of reach, before he takes a step
 
     private readonly List<Effect> _effects = [];
     private readonly List<StatusEffect> _statusEffects = [];
@@ -39,7 +40,7 @@ partial class SoldierController
 
     protected virtual void TargetUpdate()
     {
-        if (DistanceTo(_currentTarget) > Stats.GetCurrentValue(StatType.Range))
+        if (!Reaches(_currentTarget))
             MoveToTarget();
         else
         {
@@ -72,7 +73,7 @@ partial class SoldierController
     private void MeleeAttack()
     {
         Figure.ShowStroke(_field);
-        if (!HasValidTarget(_currentTarget) || DistanceTo(_currentTarget) > Stats.GetCurrentValue(StatType.Range))
+        if (!HasValidTarget(_currentTarget) || !Reaches(_currentTarget))
             return;
 
         FindStruck();
@@ -120,6 +121,8 @@ partial class SoldierController
     }
 
     internal float DistanceTo(HealthTarget target) => target.DistanceTo(Transform.Point);
+
+    internal bool Reaches(HealthTarget target) => DistanceTo(target) <= Stats.GetCurrentValue(StatType.Range) + (IsWalking ? 0 : Leeway);
 
     private void SetUpEffects()
     {

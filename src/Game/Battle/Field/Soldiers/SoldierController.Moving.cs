@@ -30,11 +30,8 @@ partial class SoldierController
     private const float LeapHeight = 0.8f; // world units
     private const float LeapSeconds = 0.15f;
 
-    private const float Nudge = 0.3f; // world units that friends may push a fighter who stands, without costing him the blow
-
     private Vector2 _velocity;
     private Vector2 _wantedVelocity;
-    private Vector2 _stand; // where it last stopped
     private double _flipTime;
     private float _leapSeconds; // left of a knockback
     private Vector2 _leapStart;
@@ -71,7 +68,6 @@ partial class SoldierController
             return;
 
         HoldPosition();
-        _stand = new(float.PositiveInfinity); // a throw is no nudge: it costs the blow
         (_leapSeconds, _leapStart, _leapEnd) = (LeapSeconds, Transform.Point, end);
     }
 
@@ -128,8 +124,7 @@ partial class SoldierController
     {
         _wantedVelocity = direction * speed;
         Animator.IsMoving = true;
-        if (Vector2.DistanceSquared(Transform.Point, _stand) > Nudge * Nudge)
-            _attackDelayInterval.Update();
+        _attackDelayInterval.Update();
     }
 
     /// <summary>Turns away from friends who stand in the way, to where fewer of them are: so a full front grows wider, not deeper.</summary>
@@ -179,8 +174,6 @@ partial class SoldierController
 
     internal void HoldPosition()
     {
-        if (!_attackDelayInterval.IsReady())
-            _stand = Transform.Point;
         _velocity = _wantedVelocity = Vector2.Zero;
         Animator.IsMoving = false;
     }
