@@ -151,8 +151,8 @@ public sealed class Projectile : Component
 
         _lifeTimeRemaining -= seconds;
         if (_groundTarget is { } place)
-            FlyToGround(place);
-        else if (_lifeTimeRemaining <= 0 || IsAtItsEnd())
+            FlyToGround(place, seconds);
+        else if (_lifeTimeRemaining <= 0 || IsAtItsEnd(seconds))
             DestroyProjectile();
         else
             StrikeTouched();
@@ -177,12 +177,12 @@ public sealed class Projectile : Component
                 Transform.Up, Vector2.Normalize(aim - Transform.Point), Math.Clamp(seconds * Settings.TurnSpeed, 0, 1));
     }
 
-    private void FlyToGround(Vector2 place)
+    private void FlyToGround(Vector2 place, float seconds)
     {
         var (whole, rest) = (Vector2.Distance(_firedPosition, place), Vector2.Distance(Transform.Point, place));
         var share = whole > 0 ? Math.Clamp(rest / whole, 0, 1) : 0;
         _visual.Transform.Point = Transform.Point + new Vector2(0, 4 * share * (1 - share) * Settings.Arc);
-        if (rest > MathF.Max(0.2f, _speed * Loop.Time.Delta) && _lifeTimeRemaining > 0)
+        if (rest > MathF.Max(0.2f, _speed * seconds) && _lifeTimeRemaining > 0)
             return;
 
         _onGroundReached(place);
@@ -192,12 +192,12 @@ public sealed class Projectile : Component
     }
 
     /// <summary>Whether it has reached the end of its range, or its owner on the way back.</summary>
-    private bool IsAtItsEnd()
+    private bool IsAtItsEnd(float seconds)
     {
         if (_isReturning)
         {
             return !_boomerangReturn.Object.Exists()
-                || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < MathF.Max(ArrivalDistance, _speed * Loop.Time.Delta);
+                || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < MathF.Max(ArrivalDistance, _speed * seconds);
         }
 
         if (_range <= 0 || Vector2.Distance(Transform.Point, _firedPosition) < _range)
