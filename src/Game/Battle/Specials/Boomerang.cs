@@ -42,7 +42,7 @@ public sealed class Boomerang : Special
 
             _inFlight.Add(shot);
             shot.Transform.Rotation += AngleApart * (i - (Settings.Count - 1) / 2f);
-            shot.SetRange(MathF.Max(Settings.Range, Soldier.Stats.GetCurrentValue(StatType.Range)));
+            shot.SetRange(MathF.Max(Settings.Range, Vector2.Distance(shot.Transform.Point, Target.Centre)));
             shot.SetBoomerang(Transform);
             if (IsGuided)
                 shot.SetGuided(Target, Vector2.Zero);

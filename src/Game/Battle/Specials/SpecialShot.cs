@@ -56,7 +56,7 @@ public class SpecialShot : Special
         if (IgnoresFarms)
             shot.SetIgnoreBase();
         if (HasRange)
-            shot.SetRange(Soldier.Stats.GetCurrentValue(StatType.Range));
+            shot.SetRange(MathF.Max(Soldier.Stats.GetCurrentValue(StatType.Range), Vector2.Distance(shot.Transform.Point, Target.Centre)));
         if (Ground != GroundAim.None)
             shot.SetAttackGround(Ground == GroundAim.Begun ? _place : Target.Transform.Point, Radius, Land);
         else

@@ -232,6 +232,7 @@ public sealed class SpecialTests
     [Theory]
     [InlineData(Sunflower)]
     [InlineData(Banana)]
+    [InlineData(Pitaya)]
     public void AGreaterRangeTakesNothingFromASpecial(SoldierType type)
     {
         Assert.InRange(Harm(0.5f) / Harm(0), 0.9f, 1.2f);
