@@ -16,6 +16,7 @@ var command = new RootCommand("Draws, plays, measures and checks the game.")
     FilmCommand.Create(),
     LiveCommand.Create(),
     NewcomersCommand.Create(),
+    OpponentsCommand.Create(),
     PayCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),

@@ -17,25 +17,50 @@ internal static class MatchPlayer
     /// <param name="seed">Also chooses the difficulty.</param>
     public static MatchReport Play(PvPLeagueType league, int seed, PlayStyle style = PlayStyle.Sensible)
     {
+        using var game = new SilentGame(seed: seed);
+        var difficulty = DifficultyType.Easy + seed % 3;
+        if (seed % 2 == 0) // the first set never comes first
+            game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty));
+        game.Enter(league, difficulty);
+        return game.PlayOn(style);
+    }
+
+    /// <param name="opponent">The name of his moves.</param>
+    public static MatchReport Play(string opponent, int seed)
+    {
+        using var game = new SilentGame(seed: seed);
+        var moves = game.Ask(() => game.Service<PvPMoveRepository>().MoveSets.First(moves => moves.Name == opponent));
+        game.Enter(moves.League, moves.Difficulty);
+        game.Do(() =>
+        {
+            var board = game.Loop.Scene.Find<PvPMatchController>().Opponent.SlotsManagers[0];
+            board.Initialize(); // whoever was found leaves
+            game.Service<PvPOpponent>().MoveSet = moves;
+            game.Service<PvPOpponent>().TakeSeat(board);
+        });
+        return game.PlayOn(PlayStyle.Sensible);
+    }
+
+    private static void Enter(this SilentGame game, PvPLeagueType league, DifficultyType difficulty)
+    {
         if (!PlayerLevels.TryGetValue(league, out var level))
             throw new WrongInput($"The leagues are 1 to {PlayerLevels.Count}.");
 
-        using var game = new SilentGame(seed: seed);
-        var difficulty = DifficultyType.Easy + seed % 3;
         game.Reach(level);
-        if (seed % 2 == 0) // the first set never comes first
-            game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty));
         game.EnterMatch(league, difficulty);
+    }
 
-        var moves = game.Service<PvPOpponent>().MoveSet.Name;
+    private static MatchReport PlayOn(this SilentGame game, PlayStyle style)
+    {
+        var moves = game.Service<PvPOpponent>().MoveSet;
         var report = new ScriptedPlayer(game, style).PlayOn();
         var settings = game.Service<PvPRepository>();
         return new()
         {
-            league = league,
-            difficulty = difficulty,
-            seed = seed,
-            moves = moves,
+            league = moves.League,
+            difficulty = moves.Difficulty,
+            seed = report.seed,
+            moves = moves.Name,
             won = report.won,
             rounds =
             [
