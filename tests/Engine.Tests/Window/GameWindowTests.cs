@@ -46,6 +46,30 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
         Assert.Equal(WindowNews.Closing, _news[^1]);
     }
 
+    [Theory]
+    [InlineData(1, "press 2, release 3")]
+    [InlineData(3, "press 2, release 2, press 3, release 3, press 4, release 5")] // as a slow computer gets them from a quick hand
+    public void ClicksThatAreQuickerThanPicturesDontPileUp(int clicks, string expected)
+    {
+        var heard = new List<string>();
+        _inFrame = frame =>
+        {
+            for (var i = 0; frame == 1 && i < clicks; i++)
+            {
+                Input.Press();
+                Input.Release();
+            }
+
+            if (Input.IsPressed || Input.IsReleased)
+                heard.Add($"{(Input.IsPressed ? "press" : "release")} {frame}");
+            if (frame == 7)
+                _window.Close();
+        };
+        _window.Run();
+
+        Assert.Equal(expected, string.Join(", ", heard));
+    }
+
     [Fact]
     public void PicturesSurviveALostGraphicsCard()
     {
