@@ -185,6 +185,21 @@ public sealed class StagedModeTests : IDisposable
         Assert.Equal(page, _game.Ask(() => PopupManager.Instance.Front?.GetType()));
     }
 
+    /// <summary>He wants the next battle, and presses where its button will be while the menu is loading.</summary>
+    [Fact]
+    public void HastyPressesBeginTheBattleThatTheyWaitedFor()
+    {
+        OpenStages(won: 1);
+        var (battle, energy) = (ButtonOf(stage: 1).ScreenBox.Centre, Energy);
+        _game.Do(() => GameManager.Mode = Mode);
+        _game.Open(new SceneTemplate("Loading", () => []));
+        _game.Click(battle);
+
+        OpenMenu();
+        _game.Click(battle);
+        Assert.Equal(energy - Cost, Energy);
+    }
+
     private static void PressOn(TestGame game, float seconds)
     {
         for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)

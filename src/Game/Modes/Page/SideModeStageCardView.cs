@@ -27,7 +27,7 @@ public sealed class SideModeStageCardView : Component
         card._frame = Ui.Image("ui/frame-current").At(-19, -19, -19, -17),
         Ui.Image("ui/panel").Fill(),
         (card._rewardsParent = Ui.Row(CellSpacing)).At(left: 34, bottom: 34),
-        (card._battleButton = Ui.PriceButton(battle, ButtonColor.Gold)).Size(302, 134).At(right: 32, bottom: 40),
+        (card._battleButton = Ui.PriceButton(new PriceButton { HearsFirstClick = true }, battle, ButtonColor.Gold)).Size(302, 134).At(right: 32, bottom: 40),
         (card._blitzButton = Ui.PriceButton(blitz)).Size(302, 134).At(right: 32, bottom: 40)
             .With(card._notification = Ui.Badge().At(top: -16, right: -16)),
         (card._blitzChanceText = Ui.Gain("", 36)).Size(302, 44).At(right: 32, top: 20),
