@@ -14,6 +14,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private const float DragDistance = 10; // a shorter way is the unsteady hand of a click
     private const float SecondsToStop = 0.4f; // to see that what he pressed has gone
     private const float SecondsToGoOn = 1; // after that he means what has come in its place
+    private const float SecondsToComeBack = 0.5f; // or what lies free again, which he knows
     private const float SecondsToSee = 0.35f; // from the focus of the window: nobody sees and presses something sooner
 
     private PointerArea? _pressed;
@@ -154,7 +155,8 @@ public sealed class PointerSystem(Display display, GameTime time)
         var isHasty = HasJustPressedAt(Position);
         (_pressPosition, PressedAt) = (Position, time.UnscaledSeconds);
         var hasWaited = _meant == null && !_hasStrayed && Over is { HearsFirstClick: true }; // for just this, while the game was loading
-        if (!isHasty || hasWaited || _meant is { IsDestroyed: true } || PressedAt >= _overSince + SecondsToGoOn)
+        var secondsToGoOn = _meant == Over ? SecondsToComeBack : SecondsToGoOn;
+        if (!isHasty || hasWaited || _meant is { IsDestroyed: true } || PressedAt >= _overSince + secondsToGoOn)
             (_meant, _hasStrayed) = (Over, false);
         if (_meant == Over)
             _meantAt = PressedAt;

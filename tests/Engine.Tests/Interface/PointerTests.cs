@@ -36,10 +36,10 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>A popup closes, and the player who tapped to get on taps once or twice more.</summary>
     [Theory]
-    [InlineData(0.2, false, true)]
-    [InlineData(0.2, true, true)] // or he would buy it twice
-    [InlineData(0.7, false, false)] // he has seen what is there now
-    public void HastyPressesBelongToWhatWasThereBefore(double pause, bool hasPlayOpenedIt, bool isAnswered)
+    [InlineData(0.2, false, 4)]
+    [InlineData(0.2, true, 2)] // or he would buy it twice; but he may want to
+    [InlineData(0.7, false, 0)] // he has seen what is there now
+    public void HastyPressesBelongToWhatWasThereBefore(double pause, bool hasPlayOpenedIt, int answeredPresses)
     {
         var popup = Area("popup", 0, 0, 200, 200);
         Open(UiParts.Canvas(order: 5, popup), UiParts.Canvas(order: 0, Area("play", 0, 0, 200, 200)));
@@ -67,8 +67,7 @@ public sealed class PointerTests : IDisposable
             Release();
         }
 
-        Assert.Equal([isAnswered, isAnswered], answered.Take(2));
-        Assert.False(answered[^1]); // whoever still goes on means it
+        Assert.Equal(answered.Select((_, i) => i < answeredPresses), answered); // whoever still goes on means it
     }
 
     /// <summary>He taps to get on, for longer than a second, until something costly comes up there, or answers at last.</summary>
