@@ -153,6 +153,8 @@ public sealed class BonusTests(ITestOutputHelper output)
         var (near, far) = (0f, 9f);
         while (far - near > 0.005f)
         {
+            hero.Transform.Point = new(0, 0);
+            Run(0); // who stands lets his foe get a little farther
             var (distance, from) = ((near + far) / 2, hero.Transform.Point.Y);
             hero.Transform.Point = new(0, from = foe.Transform.Point.Y - distance);
             Run(0.05f);
