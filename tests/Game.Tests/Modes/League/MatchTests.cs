@@ -347,7 +347,7 @@ public sealed class MatchTests : IDisposable
         _game.Do(() => _game.Service<PvPDraft>().IsTimeHeld = true);
         _game.RunSeconds(30); // until he has made his own moves
         var (opponent, board) = (_game.Service<PvPOpponent>(), Match.Opponent.SlotsManagers[0]);
-        foreach (var set in _game.Service<PvPMoveRepository>().MoveSets)
+        foreach (var set in _game.Service<PvPMoveRepository>().MoveSets.Where(set => set.Difficulty == DifficultyType.Hard)) // they merge most
         {
             var trial = new PvPMoveTrial(_game.Service<PlaceableSettingsRepository>());
             _game.Do(board.Initialize);
