@@ -13,7 +13,7 @@ internal sealed class PvPMoveTrial(PlaceableSettingsRepository placeables)
     public bool Play(PvPOpponentMove move) => move switch
     {
         PlantMove(var hero, var place) => TryTake(place, placeables.GetSoldierSettingsForData(hero, mergeLevel: 0)),
-        MergeMove(var from, var to) => from != to && _plants.Remove(from, out var plant) && TryTake(to, plant),
+        MergeMove(var from, var to) => from != to && _plants.TryGetValue(from, out var plant) && TryTake(to, plant) && _plants.Remove(from),
         _ => true,
     };
 
