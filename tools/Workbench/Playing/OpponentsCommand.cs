@@ -35,13 +35,24 @@ internal static class OpponentsCommand
 
     private static int RunHere(string[] names, int runs, int seed)
     {
+        var hasFailed = false;
         foreach (var name in names)
         {
             for (var run = seed; run < seed + runs; run++)
-                Console.WriteLine(Json.Write(MatchPlayer.Play(name, run)));
+            {
+                try
+                {
+                    Console.WriteLine(Json.Write(MatchPlayer.Play(name, run)));
+                }
+                catch (Exception fault)
+                {
+                    Log.Error($"The match against {name} with seed {run} did not end.", fault);
+                    hasFailed = true;
+                }
+            }
         }
 
-        return 0;
+        return hasFailed ? 1 : 0;
     }
 
     private static int Run(string[] names, int rounds, int runs, int seed)
@@ -55,6 +66,8 @@ internal static class OpponentsCommand
              select (Row: row, Name: name, Search: new StrengthSearch(ToNumber(table[row, "#TargetWinPercent"]) / 100))).ToArray();
         if (opponents.Length == 0)
             throw new WrongInput($"Nobody in {path} has such a name.");
+        if (opponents.Any(opponent => opponent.Search.Target == 0))
+            throw new WrongInput($"Everybody in {path} needs a #TargetWinPercent.");
 
         var areOver = true;
         for (var round = 0; round < rounds; round++)
@@ -66,6 +79,9 @@ internal static class OpponentsCommand
             foreach (var (_, name, search) in opponents)
             {
                 var played = matches.Where(match => match.moves == name).ToArray();
+                if (played.Length == 0)
+                    throw new WrongInput($"No match against {name} came to an end. \"workbench content\" says what is wrong with his moves.");
+
                 search.Add(played.Count(match => match.won), played.Length);
             }
 
