@@ -74,7 +74,7 @@ internal static class OpponentsCommand
         {
             var matches = new ConcurrentBag<MatchReport>();
             areOver &= Spread.Run(
-                [([.. (string[])["opponents", Here.Name, Names.Name], .. opponents.Select(opponent => opponent.Name)], runs)],
+                [(["opponents", Here.Name, Names.Name, .. opponents.Select(opponent => opponent.Name)], runs)],
                 seed + round * runs, line => matches.Add(Json.Read<MatchReport>(line)));
             foreach (var (_, name, search) in opponents)
             {
