@@ -10,6 +10,7 @@ namespace Sproutmere.Workbench;
 /// </summary>
 internal static class BalanceCommand
 {
+    private const float Steepness = 7;
     private const float Sure = 0.955f; // levels that nearly everyone should win are left to their designers
     private const int LevelsPerGroup = 10;
 
@@ -32,7 +33,7 @@ internal static class BalanceCommand
     {
         var tables = new CampaignTables();
         var levels = Enumerable.Range(1, tables.LevelCount).Where(level => tables.TargetOf(level) < Sure && (only.Length == 0 || only.Contains(level)))
-            .ToDictionary(level => level, level => new StrengthSearch(tables.TargetOf(level)));
+            .ToDictionary(level => level, level => new StrengthSearch(tables.TargetOf(level), Steepness));
         if (levels.Count == 0)
             throw new WrongInput("There is no such level, or nearly everyone should win it: those are left to their designers.");
 

@@ -11,6 +11,7 @@ namespace Sproutmere.Workbench;
 /// </summary>
 internal static class OpponentsCommand
 {
+    private const float Steepness = 10;
     private const string FactorColumn = nameof(PvPOpponentMoveSet.OpponentStatAddFactor);
 
     private static readonly Option<string[]> Names = new("--name")
@@ -63,7 +64,7 @@ internal static class OpponentsCommand
             (from row in Enumerable.Range(0, table.RowCount)
              let name = table[row, "Name"]
              where names.Any(name.StartsWith)
-             select (Row: row, Name: name, Search: new StrengthSearch(ToNumber(table[row, "#TargetWinPercent"]) / 100))).ToArray();
+             select (Row: row, Name: name, Search: new StrengthSearch(ToNumber(table[row, "#TargetWinPercent"]) / 100, Steepness))).ToArray();
         if (opponents.Length == 0)
             throw new WrongInput($"Nobody in {path} has such a name.");
         if (opponents.Any(opponent => opponent.Search.Target == 0))

@@ -2,9 +2,9 @@ namespace Sproutmere.Workbench;
 
 /// <summary>How strong enemies have to be for players to win as often as they should, learnt from battles against them at several strengths.</summary>
 /// <param name="target">The chance to win that players should have.</param>
-internal sealed class StrengthSearch(float target)
+/// <param name="steepness">How much health and attack count, in logits of the chance to win for each e-fold.</param>
+internal sealed class StrengthSearch(float target, float steepness)
 {
-    private const float Steepness = 7; // how much health and attack count, in logits of the chance to win for each e-fold
     private const float Near = 0.2f; // battles against enemies that differ more say little
     private const float LargestStep = 0.25f;
     private const int Trust = 12; // in what was expected, as if it were so many battles
@@ -32,14 +32,14 @@ internal sealed class StrengthSearch(float target)
     public float Strengthen(float surplus)
     {
         var height = Solve(height => GetExcess(height) + Trust * (Chance(height) - Chance(Goal + surplus)));
-        var step = Math.Clamp((height - Goal) / Steepness, -LargestStep, LargestStep);
+        var step = Math.Clamp((height - Goal) / steepness, -LargestStep, LargestStep);
         _strength += step;
         return MathF.Exp(step);
     }
 
     /// <summary>How many more battles would have been won if the present chance, as a logit, were so high.</summary>
     private float GetExcess(float height) => _results.Where(result => Math.Abs(result.Strength - _strength) <= Near)
-        .Sum(result => result.Runs * Chance(height - Steepness * (result.Strength - _strength)) - result.Won);
+        .Sum(result => result.Runs * Chance(height - steepness * (result.Strength - _strength)) - result.Won);
 
     /// <summary>Where a rising function is 0.</summary>
     private static float Solve(Func<float, float> function)
