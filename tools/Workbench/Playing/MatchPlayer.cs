@@ -19,9 +19,10 @@ internal static class MatchPlayer
     {
         using var game = new SilentGame(seed: seed);
         var difficulty = DifficultyType.Easy + seed % 3;
+        game.Reach(league);
         if (seed % 2 == 0) // the first set never comes first
             game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty));
-        game.Enter(league, difficulty);
+        game.EnterMatch(league, difficulty);
         return game.PlayOn(style);
     }
 
@@ -30,7 +31,8 @@ internal static class MatchPlayer
     {
         using var game = new SilentGame(seed: seed);
         var moves = game.Ask(() => game.Service<PvPMoveRepository>().MoveSets.First(moves => moves.Name == opponent));
-        game.Enter(moves.League, moves.Difficulty);
+        game.Reach(moves.League);
+        game.EnterMatch(moves.League, moves.Difficulty);
         game.Do(() =>
         {
             var board = game.Loop.Scene.Find<PvPMatchController>().Opponent.SlotsManagers[0];
@@ -41,13 +43,12 @@ internal static class MatchPlayer
         return game.PlayOn(PlayStyle.Sensible);
     }
 
-    private static void Enter(this SilentGame game, PvPLeagueType league, DifficultyType difficulty)
+    private static void Reach(this SilentGame game, PvPLeagueType league)
     {
         if (!PlayerLevels.TryGetValue(league, out var level))
             throw new WrongInput($"The leagues are 1 to {PlayerLevels.Count}.");
 
         game.Reach(level);
-        game.EnterMatch(league, difficulty);
     }
 
     private static MatchReport PlayOn(this SilentGame game, PlayStyle style)
