@@ -24,8 +24,9 @@ public sealed class PopulationView : Component
         summons.Population.OnChanged += count => _counter.Show(count);
         summons.SummonRejectedByPopulationLimit += () =>
         {
-            _counter.Blink();
-            _advice = Toast.Show(LocalizationService.Get(population_full), AdviceFromTop);
+            if (summons.IsPopulationFull)
+                _counter.Blink();
+            _advice = Toast.Show(LocalizationService.Get(summons.IsPopulationFull ? population_full : field_full), AdviceFromTop);
         };
         level.LevelEnded += _ => _advice?.Leave();
     }
