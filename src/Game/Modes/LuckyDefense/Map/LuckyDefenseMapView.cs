@@ -63,7 +63,7 @@ public sealed class LuckyDefenseMapView : Component
 
     protected override void OnCreated()
     {
-        _progress.WaveInProgress = 0; // he may come from the settings of a battle
+        _progress.LoseCutOffMatch(); // he may come from the settings of a battle
         _isClimbing = _progress.TakeTransition();
         Build();
         _battleButton.ClickSound = AudioType.MainMenuFightButtonClick;
