@@ -11,9 +11,9 @@ public sealed class ParticipantHUD : Component
 
     public static ParticipantHUD Template(bool isOpponent) => Ui.View<ParticipantHUD>(hud =>
     {
-        var (face, middle) = isOpponent ? (382, 158) : (50, 274);
+        var (face, middle) = isOpponent ? (382, 170) : (50, 262);
         return Ui.Image(isOpponent ? "ui/side-enemy" : "ui/side-player").Size(432, 124).With(
-            (hud._name = Ui.Label("", TextStyle.Label with { Size = 36, SmallestSize = 17 })).Width(290).CentreAt(middle, 36),
+            (hud._name = Ui.Label("", TextStyle.Label with { Size = 36, SmallestSize = 17 })).Width(260).CentreAt(middle, 36),
             (hud._lives = LifeHearts.Template(54, 5, isOpponent)).CentreAt(middle, 82),
             (hud._avatar = Ui.Image("icons/avatar/tomato")).Size(136).CentreAt(face, 62));
     });
