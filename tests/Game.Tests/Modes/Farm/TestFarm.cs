@@ -73,7 +73,6 @@ internal sealed class TestFarm : IDisposable
     {
         _game.Loop.Clock.Offset += TimeSpan.FromHours(hours) + TimeSpan.FromMinutes(minutes);
         Manager.Tick();
-        Afk.Tick();
     }
 
     public void Dispose()

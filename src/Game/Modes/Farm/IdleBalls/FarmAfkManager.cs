@@ -5,10 +5,8 @@ namespace Sproutmere.Farm;
 /// <summary>While the player is away, the farm makes pinballs.</summary>
 public sealed class FarmAfkManager(
     FarmManager farmManager, FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock,
-    RewardManager rewardManager, Clock clock) : IInitializable, ITickable
+    RewardManager rewardManager, Clock clock) : IInitializable
 {
-    private int _publishedBalls;
-
     public event Action AfkChanged;
 
     public bool IsUnlocked => featureUnlock.IsUnlocked(GameFeature.Pinball);
@@ -22,13 +20,8 @@ public sealed class FarmAfkManager(
         signalBus.Subscribe<StorageLoadedSignal>(_ => Republish());
         signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
         farmManager.ClocksResolved += OnClocksResolved;
+        farmManager.Ticked += Republish; // there may be new balls, or room for them
         farmManager.ResolveClocks();
-    }
-
-    public void Tick()
-    {
-        if (GetState().claimable != _publishedBalls)
-            Republish();
     }
 
     public FarmAfkState GetState() => FarmAfkClock.Project(
@@ -81,7 +74,6 @@ public sealed class FarmAfkManager(
 
     private void Republish()
     {
-        _publishedBalls = GetState().claimable;
         farmManager.SetNotification(FarmNotificationSource.Afk, CanClaim() == FarmAfkClaimResult.Success);
         AfkChanged?.Invoke();
     }
