@@ -31,8 +31,8 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
 
         try
         {
-            var ad = Json.Read<OpenAd>(preferences.GetText(OpenAdKey))!;
-            analytics.TrackEvent(new AppKilledDuringAdEvent(TextOf(ad.AdType), ad.PlacementId, ad.Timestamp));
+            if (Json.Read<OpenAd>(preferences.GetText(OpenAdKey)) is { } ad)
+                analytics.TrackEvent(new AppKilledDuringAdEvent(TextOf(ad.AdType), ad.PlacementId, ad.Timestamp));
         }
         catch (JsonException exception)
         {
