@@ -82,6 +82,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     protected override void OnInit()
     {
+        Card.CardButton.Interactable = false; // it would open this popup anew
         _chooseButton.Clicked += OnChooseClick;
         _upgradeButton.Clicked += OnUpgradeClick;
         _unlockButton.Clicked += OnUnlockClick;
