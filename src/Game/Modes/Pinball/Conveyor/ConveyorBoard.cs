@@ -88,6 +88,8 @@ public sealed class ConveyorBoard : Component, ISceneService
         Loop.RunPhysics(Record.steps - _steps);
     }
 
+    protected override void OnUpdate() => _isPressed |= Loop.Input.IsKeyPressed(Key.Space); // a tap may be shorter than a frame
+
     protected override void OnPhysicsStep()
     {
         _steps++;
