@@ -12,7 +12,7 @@ internal sealed class PvPMoveTrial(PlaceableSettingsRepository placeables)
     /// <returns>Whether the rules allow it, as far as it is about plants.</returns>
     public bool Play(PvPOpponentMove move) => move switch
     {
-        PlantMove(var hero, var place) => TryTake(place, placeables.GetSoldierSettingsForData(hero, mergeLevel: 0)),
+        PlantMove(var hero, var place) => placeables.GetSoldierSettingsForData(hero, mergeLevel: 0) is { } plant && TryTake(place, plant),
         MergeMove(var from, var to) => from != to && _plants.TryGetValue(from, out var plant) && TryTake(to, plant) && _plants.Remove(from),
         _ => true,
     };

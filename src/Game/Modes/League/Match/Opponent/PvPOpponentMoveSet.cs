@@ -42,7 +42,7 @@ public sealed record PvPOpponentMoveSet
             foreach (var (index, move) in round.Moves.Index())
             {
                 if (!board.Play(move))
-                    yield return $"Round {number}, move {index + 1}: it begins without a plant, or ends where another one stands.";
+                    yield return $"Round {number}, move {index + 1}: it plants no hero, begins without a plant, or ends where another one stands.";
             }
 
             foreach (var place in round.Moves.SelectMany(move => move.Places).Where(place => place.Ring > RingType.Middle || place.Index >= BoardShape.Sectors))
