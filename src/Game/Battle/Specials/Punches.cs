@@ -7,7 +7,7 @@ public sealed class Punches : Special
     {
         if (hit == Hits - 1)
             PunchAll();
-        else if (Target is { } target && Soldier.Reaches(target))
+        else if (Target is { } target && Soldier.DistanceTo(target) <= Soldier.FarthestReach)
         {
             Field.Play("punch", target.Centre + Loop.Random.InCircle() * 0.3f);
             Effects[0].Apply(target);

@@ -25,7 +25,7 @@ public sealed class StarsAndDaggers : BouncingShot
 
     private void ThrowDaggers()
     {
-        var foes = Gather(Transform.Point, Soldier.Stats.GetCurrentValue(StatType.Range));
+        var foes = Gather(Transform.Point, Soldier.FarthestReach);
         for (var i = 0; i < foes.Count && i < Settings.DaggerCount; i++)
         {
             if (PopDagger() is not { } dagger)

@@ -27,6 +27,9 @@ partial class SoldierController
     /// <summary>The point of the world where its shots start.</summary>
     internal Vector2 Muzzle => Figure.Rig.Muzzle;
 
+    /// <summary>How far a special hits that has begun, in world units: elbows may have pushed the fighter meanwhile.</summary>
+    internal float FarthestReach => Stats.GetCurrentValue(StatType.Range) + Leeway;
+
     /// <summary>The name of its shots in content/data/projectiles.json.</summary>
     protected internal virtual string GetProjectileTemplate => Settings.projectileTemplate ?? Settings.path;
 
@@ -122,7 +125,8 @@ partial class SoldierController
 
     internal float DistanceTo(HealthTarget target) => target.DistanceTo(Transform.Point);
 
-    internal bool Reaches(HealthTarget target) => DistanceTo(target) <= Stats.GetCurrentValue(StatType.Range) + (IsWalking ? 0 : Leeway);
+    /// <summary>Whether it can attack from where it is: who stands lets his foe get a little farther.</summary>
+    internal bool Reaches(HealthTarget target) => DistanceTo(target) <= (IsWalking ? Stats.GetCurrentValue(StatType.Range) : FarthestReach);
 
     private void SetUpEffects()
     {
