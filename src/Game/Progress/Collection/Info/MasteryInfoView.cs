@@ -50,11 +50,13 @@ public sealed class MasteryInfoView : TabContentUI
         (_type, _level) = (type, level);
         (_nextTier, _nextTierSign) = (null, null);
         _tiersContainer.Object.DestroyChildren();
-        foreach (var tier in _masteryManager.GetTiers(type))
-            AddTier(tier, isNew: isUpgrade && tier.requiredLevel == level);
+        var rows = _masteryManager.GetTiers(type)
+            .Select(tier => (Tier: tier, Row: AddTier(tier, isNew: isUpgrade && tier.requiredLevel == level))).ToArray();
+        if (rows.Length > 0) // or it stays where the last hero's was
+            _scroll.Show(rows.FirstOrDefault(row => row.Tier.requiredLevel > level, rows[^1]).Row, isUpgrade ? 0.3f : 0);
     }
 
-    private void AddTier(MasteryTier tier, bool isNew)
+    private ListRow AddTier(MasteryTier tier, bool isNew)
     {
         var isReached = tier.requiredLevel <= _level;
         var links = new Links();
@@ -68,11 +70,10 @@ public sealed class MasteryInfoView : TabContentUI
         _tiersContainer.With(row);
         if (tier.requiredLevel == _level + 1)
             (_nextTier, _nextTierSign) = (row, sign);
-        if (!isNew)
-            return;
+        if (isNew)
+            row.Transform.PunchScale(0.1f, 0.5f, vibrato: 2).Unscaled();
 
-        row.Transform.PunchScale(0.1f, 0.5f, vibrato: 2).Unscaled();
-        _scroll.Show(row, 0.3f);
+        return row;
     }
 
     private string Describe(MasteryTier tier) => tier.type switch
