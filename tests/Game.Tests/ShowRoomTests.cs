@@ -1,3 +1,4 @@
+using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -67,6 +68,7 @@ public sealed class ShowRoomTests : IDisposable
         _game.RunSeconds(1);
         _game.Click("Watch an ad");
         _game.RunSeconds(6);
+        _game.Do(() => Config.Service.Initialize("""{ "sdk-ads-dummy": { "RewardedLoadDurationInSeconds": 60 } }"""));
         _game.Click(LocalizationKey.claim);
         _game.RunSeconds(1);
         Assert.False(_game.Find<RewardedOfferPopup>().Shown);
