@@ -13,6 +13,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
     private readonly Label _price = Ui.Label("", 52);
     private readonly Row _goods = Ui.Row(16);
     private readonly Grid[] _columns = [.. Classes.Select(_ => Ui.Grid(2, 8))];
+    private readonly List<ChestCardView> _team = [];
     private readonly Label _unlockCondition = Ui.Label("", 50);
     private SceneObject _cover;
     private SceneObject _scenery;
@@ -22,6 +23,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
     private RewardManager _rewardManager;
     private SoldierRepository _heroes;
     private HeroSkinsManager _skins;
+    private SignalBus _signalBus;
 
     public static ShopBundleOffersSectionItemView Template() => Ui.View<ShopBundleOffersSectionItemView>(view => Ui.Area(
         Ui.Image("ui/panel").Fill(),
@@ -48,8 +50,8 @@ public sealed class ShopBundleOffersSectionItemView : Component
                     (view._buyButton = Ui.Button(view._price)).Height(116).Grow()))
             .On("ui/panel", new(26, 24, 26, 34)).With((view._cover = view.Cover()).Free()));
 
-    public void Construct(RewardManager rewardManager, SoldierRepository heroes, HeroSkinsManager skins) =>
-        (_rewardManager, _heroes, _skins) = (rewardManager, heroes, skins);
+    public void Construct(RewardManager rewardManager, SoldierRepository heroes, HeroSkinsManager skins, SignalBus signalBus) =>
+        (_rewardManager, _heroes, _skins, _signalBus) = (rewardManager, heroes, skins, signalBus);
 
     public void Show(ShopBundleOffer offer)
     {
@@ -80,6 +82,10 @@ public sealed class ShopBundleOffersSectionItemView : Component
 
     protected override void OnCreated() => _buyButton.Clicked += () => _offer.Buy();
 
+    protected override void OnEnabled() => _signalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+
     private static SceneObject Column(SoldierClass type, Grid cards)
     {
         var tag = Ui.ClassTag();
@@ -89,6 +95,14 @@ public sealed class ShopBundleOffersSectionItemView : Component
 
     private SceneObject Cover() => Ui.LockedCover(Ui.Column(12, Ui.Image("icons/lock").Size(96), _unlockCondition)).Solid();
 
+    // Packs lie in the same shop.
+    private void OnCardsChanged(CharacterCardChangedSignal signal)
+    {
+        var changed = new CardId(signal.cardType, signal.type);
+        foreach (var card in _team.Where(card => card.RewardData.cards.card == changed))
+            card.SetReward(card.RewardData, isOwned: false);
+    }
+
     private void Add(RewardData reward)
     {
         if (_offer.Settings.HasTeam && ShopBundleOfferSettings.IsOfHero(reward))
@@ -96,6 +110,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
             var card = Ui.RewardCard();
             _columns[Array.IndexOf(Classes, _heroes.GetInfo(reward.cards.soldierType).@class)].With(Ui.Scaled(0.6f, card.Object));
             card.SetReward(reward, isOwned: false);
+            _team.Add(card);
         }
         else
         {
