@@ -44,7 +44,7 @@ public sealed class DailyOffersSectionView : Component, IShopSectionView
                 _manager.Refresh();
         });
         _timeToRefresh.OnFinish += _ => Refresh();
-        _timeToManualRefresh.OnFinish += _ => ShowTimes();
+        _timeToManualRefresh.OnFinish += _ => Refresh(); // when the computer wakes, both times may be over at once
     }
 
     protected override void OnEnabled()
