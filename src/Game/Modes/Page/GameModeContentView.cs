@@ -35,6 +35,8 @@ public sealed class GameModeContentView : TabContentUI
             if (_manager.Get(data.GameMode) is { } module)
                 _cards.With(CreateCard(data, module));
         }
+
+        Object.Add(new NewDay(UpdateCards)); // the chances come back
     }
 
     protected override void OnShow()
