@@ -15,6 +15,7 @@ public sealed class NotEnoughCoinPopup : IPopup
 
     private SegmentationConfigProvider _segmentation;
     private CurrencyManager _currencies;
+    private SignalBus _signalBus;
     private Action<RerollType> _onHidden;
     private Currency _required;
 
@@ -33,7 +34,7 @@ public sealed class NotEnoughCoinPopup : IPopup
 
     public void Construct(SignalBus signalBus, SegmentationConfigProvider segmentation, CurrencyManager currencies)
     {
-        (_segmentation, _currencies) = (segmentation, currencies);
+        (_signalBus, _segmentation, _currencies) = (signalBus, segmentation, currencies);
         signalBus.Subscribe<ShowNotEnoughCoinPopupSignal>(OnAsked);
     }
 
@@ -46,17 +47,33 @@ public sealed class NotEnoughCoinPopup : IPopup
         });
     }
 
+    protected override void OnEnabled() => _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
     protected override void OnBeforeShow()
     {
-        var hasSkipIt = _currencies.Has(CurrencyType.SkipIts, 1);
-        _adPicture.Picture = hasSkipIt ? Ui.IconOf(CurrencyType.SkipIts) : Art.Get("icons/ad");
-        _adWord.Text = LocalizationService.Get(hasSkipIt ? skip_it : watch_ad);
+        ShowAd();
         _containerAd.Active = _segmentation.RerollCoinRVEnabled && !_buttonRewarded.IsLimitReached();
         _buttonCurrency.Offer(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""), () => Pay(RerollType.Gem));
     }
 
     private static SceneObject Card(Image picture, Label word, BaseButton button) =>
         Ui.OfferCard(picture, button, word.Object).Grow(0).Width(380).Height(480);
+
+    // The counter above sells skip-its.
+    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    {
+        if (signal is { type: CurrencyType.SkipIts, value: >= 0 })
+            ShowAd();
+    }
+
+    private void ShowAd()
+    {
+        var hasSkipIt = _currencies.Has(CurrencyType.SkipIts, 1);
+        _adPicture.Picture = hasSkipIt ? Ui.IconOf(CurrencyType.SkipIts) : Art.Get("icons/ad");
+        _adWord.Text = LocalizationService.Get(hasSkipIt ? skip_it : watch_ad);
+    }
 
     private void OnAsked(ShowNotEnoughCoinPopupSignal signal)
     {
