@@ -1,3 +1,4 @@
+using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
 using static TobHelper.CurrencyType;
@@ -235,6 +236,28 @@ public sealed class RosterTests : IDisposable
         _game.Click(LocalizationKey.skin_wear);
         Assert.Equal("tomato", Heroes.GetVariantInfo(Tomato).path);
         _game.Do(() => Assert.False(_game.Service<HeroSkinsManager>().TrySelectVariant(Tomato, 2)));
+    }
+
+    /// <summary>Each is raised while his skill is read.</summary>
+    [Fact]
+    public void AHerosMasteryOpensAtHisNextStep()
+    {
+        _game.WinFirstLevel();
+        _game.OpenMenu();
+        foreach (var (hero, level, next) in new[] { (Tomato, 11, "13"), (Carrot, 2, "3"), (Tomato, 12, "13"), (Carrot, 6, "8") })
+        {
+            _game.Do(() => _game.Signals.Fire(new ShowCharacterInfoPopupSignal(Heroes.GetInfo(hero))));
+            _game.Click(LocalizationKey.skill);
+            _game.Do(() => Heroes.SetLevel(hero, level));
+            _game.Do(() => Currencies.Add(SeedToken, 1, Gift)); // the page hears of it
+            _game.Click(LocalizationKey.mastery);
+            _game.RunSeconds(0.5f);
+
+            var list = _game.Find<MasteryInfoView>().Object.Find<ScrollView>();
+            var step = list.Object.FindAll<ListRow>().Find(row => row.Object.Find<Label>().Text == next);
+            Assert.True(list.Rect.Contains(step.Rect.WorldBox.Centre), $"{hero} {level}");
+            _game.Do(() => _game.Find<CharacterInfoPopup>().Hide());
+        }
     }
 
     [Fact]

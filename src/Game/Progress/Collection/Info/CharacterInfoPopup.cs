@@ -55,8 +55,8 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
 
     protected override void OnBeforeShow()
     {
-        _tabs.SelectTab(0); // first: a list finds its place only while it is open
         base.OnBeforeShow();
+        _tabs.SelectTab(0);
         _class.Class = Info.@class;
         _skinsTab.Active = _heroSkinsManager.GetVariants(Type).Count > 1;
     }

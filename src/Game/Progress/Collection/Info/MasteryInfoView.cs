@@ -11,6 +11,7 @@ public sealed class MasteryInfoView : TabContentUI
     private MasteryManager _masteryManager;
     private PerkManager _perkManager;
     private SignalBus _signalBus;
+    private ListRow _goal;
     private ListRow _nextTier;
     private Image _nextTierSign;
     private SoldierType _type;
@@ -44,6 +45,8 @@ public sealed class MasteryInfoView : TabContentUI
         _nextTierSign?.Picture = _nextTierSign.Picture.Of(isWithinReach ? Rarity.Legendary : Rarity.Common);
     }
 
+    protected override void OnShow() => GoToGoal(0);
+
     private void ShowTiers(SoldierType type, int level)
     {
         var isUpgrade = type == _type;
@@ -52,8 +55,18 @@ public sealed class MasteryInfoView : TabContentUI
         _tiersContainer.Object.DestroyChildren();
         var rows = _masteryManager.GetTiers(type)
             .Select(tier => (Tier: tier, Row: AddTier(tier, isNew: isUpgrade && tier.requiredLevel == level))).ToArray();
-        if (rows.Length > 0) // or it stays where the last hero's was
-            _scroll.Show(rows.FirstOrDefault(row => row.Tier.requiredLevel > level, rows[^1]).Row, isUpgrade ? 0.3f : 0);
+        _goal = rows.FirstOrDefault(row => row.Tier.requiredLevel > level, rows.LastOrDefault()).Row;
+        GoToGoal(isUpgrade ? 0.3f : 0);
+    }
+
+    // A list finds its place only while it is open.
+    private void GoToGoal(float seconds)
+    {
+        if (_goal == null || !IsActive)
+            return;
+
+        _scroll.Show(_goal, seconds);
+        _goal = null;
     }
 
     private ListRow AddTier(MasteryTier tier, bool isNew)
