@@ -26,7 +26,7 @@ public sealed class PopulationView : Component
         {
             if (summons.IsPopulationFull)
                 _counter.Blink();
-            _advice = Toast.Show(LocalizationService.Get(population_full), AdviceFromTop);
+            _advice = Toast.Show(LocalizationService.Get(summons.IsPopulationFull ? population_full : plots_full), AdviceFromTop);
         };
         level.LevelEnded += _ => _advice?.Leave();
     }
